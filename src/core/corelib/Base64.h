@@ -1,0 +1,13 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+struct Base64
+{
+    /// One line without breaks, padded with "=".
+    static std::string Encode(std::string_view bytes);
+
+    /// White space is passed over. Throws std::runtime_error when the text is not Base64.
+    static std::string Decode(std::string_view text);
+};

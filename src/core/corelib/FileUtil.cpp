@@ -1,0 +1,79 @@
+#include "core/corelib/FileUtil.h"
+
+#include "core/corelib/GZipUtil.h"
+#include "core/corelib/StringUtil.h"
+
+#include <cerrno>
+#include <cstdio>
+#include <fcntl.h>
+#include <fstream>
+#include <system_error>
+#include <unistd.h>
+
+namespace
+{
+bool WriteAll(int file, std::string_view bytes)
+{
+    while (!bytes.empty())
+    {
+        const ssize_t written = write(file, bytes.data(), bytes.size());
+        if (written < 0 && errno == EINTR)
+            continue;
+        if (written <= 0)
+            return false;
+        bytes.remove_prefix(static_cast<std::size_t>(written));
+    }
+    return true;
+}
+
+bool WriteToDisk(const std::string& path, std::string_view bytes)
+{
+    const int file = open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
+    if (file < 0)
+        return false;
+    const bool written = WriteAll(file, bytes) && fsync(file) == 0;
+    return close(file) == 0 && written;
+}
+
+// A renamed file survives a power cut only once its folder is on the disk too.
+bool FlushFolderOf(const std::string& path)
+{
+    const std::filesystem::path folder = std::filesystem::path(path).parent_path();
+    const int file = open(folder.empty() ? "." : folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (file < 0)
+        return false;
+    const bool flushed = fsync(file) == 0 || errno == EINVAL; // some file systems have nothing to flush here
+    close(file);
+    return flushed;
+}
+} // namespace
+
+std::string FileUtil::Read(const std::string& path)
+{
+    std::string bytes(std::filesystem::file_size(path), '\0');
+    std::ifstream file(path, std::ios::binary);
+    if (!file.read(bytes.data(), static_cast<std::streamsize>(bytes.size())))
+        throw std::system_error(errno, std::generic_category(), "cannot read " + path);
+    return bytes;
+}
+
+bool FileUtil::WriteSafely(const std::string& path, std::string_view bytes)
+{
+    const std::string temporary = path + ".tmp";
+    if (!WriteToDisk(temporary, bytes) || std::rename(temporary.c_str(), path.c_str()) != 0)
+    {
+        unlink(temporary.c_str());
+        return false;
+    }
+    return FlushFolderOf(path);
+}
+
+std::string FileUtil::LoadFromCompressedFile(const std::string& filePath)
+{
+    return LoadFromCompressedJson(Read(filePath));
+}
+
+std::string FileUtil::LoadFromCompressedJson(std::string_view content)
+{
+    return StringUtil::BytesToString(GZipUtil::Decompress(content));
+}

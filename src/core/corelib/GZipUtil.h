@@ -1,0 +1,11 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+struct GZipUtil
+{
+    /// The whole content of a gzip stream, of all its members when it has several. Throws std::runtime_error when the
+    /// data is not valid gzip.
+    static std::string Decompress(std::string_view data);
+};

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <cstdlib>
+#include <filesystem>
+#include <string>
+
+/// A new, empty folder that is gone with the object.
+struct TemporaryFolder
+{
+    std::string path = (std::filesystem::temp_directory_path() / "test-XXXXXX").string();
+
+    TemporaryFolder()
+    {
+        if (!mkdtemp(path.data()))
+            std::abort();
+    }
+    ~TemporaryFolder() { std::filesystem::remove_all(path); }
+    TemporaryFolder(const TemporaryFolder&) = delete;
+    TemporaryFolder& operator=(const TemporaryFolder&) = delete;
+};
