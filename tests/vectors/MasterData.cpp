@@ -1,0 +1,33 @@
+#include "core/corelib/GZipUtil.h"
+#include "masterdata/MasterDataFile.h"
+#include "tests/vectors/Vector.h"
+
+namespace
+{
+void MasterData(Vector& vector)
+{
+    std::string content;
+    MasterDataFile::Tables tables;
+    bool complete = false;
+    try
+    {
+        content = GZipUtil::Decompress(vector.Text("fileBase64"));
+        complete = MasterDataFile::Split(content, tables);
+    }
+    catch (const std::runtime_error&)
+    {
+        // not gzip: no tables, and incomplete
+    }
+    if (vector.Expected("error").get_bool() == complete)
+        throw Vector::Mismatch(complete ? "loaded instead of failing" : "did not load");
+
+    const simdjson::dom::object expected = vector.Expected("tables");
+    if (expected.size() != tables.size())
+        throw Vector::Mismatch(std::to_string(tables.size()) + " tables");
+    for (const auto& [name, text] : expected)
+        if (!tables.contains(name) || tables[name] != text.get_string().value())
+            throw Vector::Mismatch("another text in " + std::string(name));
+}
+
+const Vector::Kinds kinds = {{"masterData", MasterData}};
+} // namespace
