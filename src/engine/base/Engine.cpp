@@ -1,0 +1,33 @@
+#include "engine/base/Engine.h"
+
+#include "engine/base/Node.h"
+#include "engine/base/Wait.h"
+#include "engine/base/Worker.h"
+
+namespace engine
+{
+
+void Engine::Step(float seconds)
+{
+    Clock::Advance(seconds);
+    if (input)
+        input();
+    RunPosted();
+    FrameWait::ResumeReady();
+    Tree::Update();
+    if (animate)
+        animate();
+    Tree::ArrangeAll();
+    Tree::DestroyDoomed();
+    if (draw)
+        draw();
+}
+
+void Engine::ShutDown()
+{
+    FinishWorkers();
+    FrameWait::CancelAll();
+    Tree::Clear();
+}
+
+} // namespace engine

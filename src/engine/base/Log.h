@@ -1,0 +1,44 @@
+#pragma once
+
+#include <fmt/format.h>
+#include <string>
+#include <string_view>
+
+namespace engine
+{
+
+enum class LogLevel
+{
+    Info,
+    Warning,
+    Error,
+};
+
+/// Writes one line to the log. May be called from any thread. Never give it keys, session values or post bodies.
+void Log(LogLevel level, std::string_view line);
+
+/// Where lines go instead of standard error; tests set it to read them. An empty function restores standard error.
+void SetLogReceiver(std::function<void(LogLevel, std::string_view)> receiver);
+
+/// Lines below this level are dropped. Warnings and errors are on from the start.
+void SetLogLevel(LogLevel least);
+
+template<class... Args>
+void LogInfo(fmt::format_string<Args...> text, Args&&... args)
+{
+    Log(LogLevel::Info, fmt::format(text, std::forward<Args>(args)...));
+}
+
+template<class... Args>
+void LogWarning(fmt::format_string<Args...> text, Args&&... args)
+{
+    Log(LogLevel::Warning, fmt::format(text, std::forward<Args>(args)...));
+}
+
+template<class... Args>
+void LogError(fmt::format_string<Args...> text, Args&&... args)
+{
+    Log(LogLevel::Error, fmt::format(text, std::forward<Args>(args)...));
+}
+
+} // namespace engine
