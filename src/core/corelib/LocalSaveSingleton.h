@@ -1,0 +1,88 @@
+#pragma once
+
+#include "engine/base/Record.h"
+
+/// The enciphered file of one kind of record, and its backup copy.
+class LocalSaveFile
+{
+public:
+    /// The file is named after the record's stored type name.
+    explicit LocalSaveFile(std::string_view typeName);
+
+    enum class Content
+    {
+        Missing,
+        Read,
+        Restored, // from the backup: the main file was damaged
+        Damaged,
+    };
+
+    /// Fills a fresh record. `refresh` renews it after a damaged file has half filled it.
+    Content Read(const RecordType& type, void* record, void (*refresh)(void* record)) const;
+
+    /// False when the main file does not hold the record, which is logged; it holds the former one then.
+    bool Write(const RecordType& type, const void* record) const;
+
+    void Delete() const;
+
+private:
+    std::string _name;
+};
+
+/// A record that the device keeps between runs: one for each type, read when first asked for and written by Save().
+///
+///     struct LocalSaveTips : LocalSaveSingleton<LocalSaveTips>
+///     {
+///         static constexpr const char* TypeName = "Data.LocalSaveData.LocalSaveTips"; // names the file: never change
+///         it std::vector<int> shownIds; FIELDS(Record, shownIds)
+///     };
+template<class T>
+class LocalSaveSingleton : public Record
+{
+public:
+    static T& Instance()
+    {
+        if (!_loaded)
+            Load();
+        return Stored();
+    }
+
+    /// False when the record could not be written; it stays in memory and the next save tries again.
+    static bool Save() { return File().Write(RecordTypeOf<T>(), &Instance()); }
+
+    /// Reads the record again, in place of what memory holds.
+    static void Load()
+    {
+        Renew(&Stored());
+        _loaded = true;
+        const auto content = File().Read(RecordTypeOf<T>(), &Stored(), Renew);
+        if (content == LocalSaveFile::Content::Restored || content == LocalSaveFile::Content::Damaged)
+            Save();
+    }
+
+    /// Deletes the record from the device; the next access gives a fresh one.
+    static void Reset()
+    {
+        File().Delete();
+        Forget();
+    }
+
+    /// Drops what memory holds, so that the next access reads the files.
+    static void Forget() { _loaded = false; }
+
+private:
+    static const LocalSaveFile& File()
+    {
+        static const LocalSaveFile file(T::TypeName);
+        return file;
+    }
+    // The object stays where it is for good, so that a reference from before a Load or Reset stays sound.
+    static T& Stored()
+    {
+        static T record;
+        return record;
+    }
+    static void Renew(void* record) { *static_cast<T*>(record) = T(); }
+
+    inline static bool _loaded = false;
+};

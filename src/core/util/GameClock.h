@@ -1,0 +1,14 @@
+#pragma once
+
+#include "core/corelib/DateTime.h"
+
+#include <functional>
+
+/// The time by which the game's periods open and close.
+struct GameClock
+{
+    /// Who knows the server's time fills this; until then the device's time counts.
+    inline static std::function<DateTime()> source;
+
+    static DateTime Now() { return source ? source() : DateTime::Now(); }
+};
