@@ -35,7 +35,7 @@ void Component::Every(double seconds, std::function<void()> call)
                 call();
         }
     }(this, seconds, std::move(call), DestroyToken())
-        .Forget();
+                                                                                                  .Forget();
 }
 
 } // namespace engine

@@ -129,7 +129,8 @@ public:
             type.create = []() -> Component* { return new T; };
             type._fields = []() -> const RecordType&
             {
-                static const RecordType fields = [] {
+                static const RecordType fields = []
+                {
                     T* sample = new T;
                     struct End
                     {

@@ -1,5 +1,6 @@
 #include "engine/base/Engine.h"
 
+#include "engine/base/Http.h"
 #include "engine/base/Node.h"
 #include "engine/base/Wait.h"
 #include "engine/base/Worker.h"
@@ -26,6 +27,7 @@ void Engine::Step(float seconds)
 void Engine::ShutDown()
 {
     FinishWorkers();
+    Http::CancelAll();
     FrameWait::CancelAll();
     Tree::Clear();
 }

@@ -13,10 +13,10 @@ std::optional<Color> Color::Parse(std::string_view text)
         std::uint32_t rgb;
     };
     static constexpr Named names[] = {
-        {"white", 0xFFFFFF},  {"black", 0x000000},   {"red", 0xFF0000},  {"green", 0x008000},  {"blue", 0x0000FF},
-        {"yellow", 0xFFFF00}, {"cyan", 0x00FFFF},    {"magenta", 0xFF00FF}, {"grey", 0x808080}, {"gray", 0x808080},
-        {"orange", 0xFFA500}, {"purple", 0x800080},  {"silver", 0xC0C0C0}, {"brown", 0xA52A2A}, {"lime", 0x00FF00},
-        {"navy", 0x000080},   {"olive", 0x808000},   {"maroon", 0x800000}, {"teal", 0x008080},  {"aqua", 0x00FFFF},
+        {"white", 0xFFFFFF},   {"black", 0x000000},     {"red", 0xFF0000},      {"green", 0x008000}, {"blue", 0x0000FF},
+        {"yellow", 0xFFFF00},  {"cyan", 0x00FFFF},      {"magenta", 0xFF00FF},  {"grey", 0x808080},  {"gray", 0x808080},
+        {"orange", 0xFFA500},  {"purple", 0x800080},    {"silver", 0xC0C0C0},   {"brown", 0xA52A2A}, {"lime", 0x00FF00},
+        {"navy", 0x000080},    {"olive", 0x808000},     {"maroon", 0x800000},   {"teal", 0x008080},  {"aqua", 0x00FFFF},
         {"fuchsia", 0xFF00FF}, {"lightblue", 0xADD8E6}, {"darkblue", 0x0000A0},
     };
     for (const Named& named : names)
@@ -33,13 +33,17 @@ std::optional<Color> Color::Parse(std::string_view text)
     const auto doubled = [](std::uint32_t nibble) { return nibble * 17; };
     switch (text.size())
     {
-    case 3: return FromRgb(doubled(value >> 8) << 16 | doubled(value >> 4 & 15) << 8 | doubled(value & 15));
+    case 3:
+        return FromRgb(doubled(value >> 8) << 16 | doubled(value >> 4 & 15) << 8 | doubled(value & 15));
     case 4:
         return FromRgb(doubled(value >> 12) << 16 | doubled(value >> 8 & 15) << 8 | doubled(value >> 4 & 15),
                        static_cast<float>(value & 15) / 15);
-    case 6: return FromRgb(value);
-    case 8: return FromRgb(value >> 8, static_cast<float>(value & 255) / 255);
-    default: return std::nullopt;
+    case 6:
+        return FromRgb(value);
+    case 8:
+        return FromRgb(value >> 8, static_cast<float>(value & 255) / 255);
+    default:
+        return std::nullopt;
     }
 }
 

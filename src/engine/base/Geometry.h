@@ -79,7 +79,7 @@ struct Affine
     /// First the right one, then the left one.
     friend Affine operator*(const Affine& l, const Affine& r)
     {
-        return {l.a * r.a + l.c * r.b, l.b * r.a + l.d * r.b,         l.a * r.c + l.c * r.d,
+        return {l.a * r.a + l.c * r.b, l.b * r.a + l.d * r.b,          l.a * r.c + l.c * r.d,
                 l.b * r.c + l.d * r.d, l.a * r.tx + l.c * r.ty + l.tx, l.b * r.tx + l.d * r.ty + l.ty};
     }
     friend bool operator==(const Affine&, const Affine&) = default;
@@ -93,7 +93,9 @@ struct FieldTraits<Vec2>
 {
     static FieldType Make()
     {
-        return {.parse = [](void* at, std::string_view text) { return ParseNumbers(text, {static_cast<float*>(at), 2}); }};
+        return {.parse = [](void* at, std::string_view text) {
+            return ParseNumbers(text, {static_cast<float*>(at), 2});
+        }};
     }
 };
 template<>
@@ -101,7 +103,9 @@ struct FieldTraits<Vec3>
 {
     static FieldType Make()
     {
-        return {.parse = [](void* at, std::string_view text) { return ParseNumbers(text, {static_cast<float*>(at), 3}); }};
+        return {.parse = [](void* at, std::string_view text) {
+            return ParseNumbers(text, {static_cast<float*>(at), 3});
+        }};
     }
 };
 template<>

@@ -201,13 +201,27 @@ void WriteText(std::string& out, std::string_view text)
     {
         switch (character)
         {
-        case '"': out += "\\\""; break;
-        case '\\': out += "\\\\"; break;
-        case '\b': out += "\\b"; break;
-        case '\f': out += "\\f"; break;
-        case '\n': out += "\\n"; break;
-        case '\r': out += "\\r"; break;
-        case '\t': out += "\\t"; break;
+        case '"':
+            out += "\\\"";
+            break;
+        case '\\':
+            out += "\\\\";
+            break;
+        case '\b':
+            out += "\\b";
+            break;
+        case '\f':
+            out += "\\f";
+            break;
+        case '\n':
+            out += "\\n";
+            break;
+        case '\r':
+            out += "\\r";
+            break;
+        case '\t':
+            out += "\\t";
+            break;
         default:
             if (static_cast<unsigned char>(character) < 0x20)
                 out += fmt::format("\\u{:04x}", static_cast<int>(character));
@@ -250,14 +264,30 @@ void WriteValue(std::string& out, const FieldType& type, const void* at)
 
     switch (type.kind)
     {
-    case FieldKind::Bool: out += *static_cast<const bool*>(at) ? "true" : "false"; break;
-    case FieldKind::Int32: WriteNumber(out, *static_cast<const std::int32_t*>(at)); break;
-    case FieldKind::UInt32: WriteNumber(out, *static_cast<const std::uint32_t*>(at)); break;
-    case FieldKind::Int64: WriteNumber(out, *static_cast<const std::int64_t*>(at)); break;
-    case FieldKind::Float: WriteNumber(out, *static_cast<const float*>(at)); break;
-    case FieldKind::Double: WriteNumber(out, *static_cast<const double*>(at)); break;
-    case FieldKind::Text: WriteText(out, *static_cast<const std::string*>(at)); break;
-    case FieldKind::Record: WriteObject(out, type.record(), at); break;
+    case FieldKind::Bool:
+        out += *static_cast<const bool*>(at) ? "true" : "false";
+        break;
+    case FieldKind::Int32:
+        WriteNumber(out, *static_cast<const std::int32_t*>(at));
+        break;
+    case FieldKind::UInt32:
+        WriteNumber(out, *static_cast<const std::uint32_t*>(at));
+        break;
+    case FieldKind::Int64:
+        WriteNumber(out, *static_cast<const std::int64_t*>(at));
+        break;
+    case FieldKind::Float:
+        WriteNumber(out, *static_cast<const float*>(at));
+        break;
+    case FieldKind::Double:
+        WriteNumber(out, *static_cast<const double*>(at));
+        break;
+    case FieldKind::Text:
+        WriteText(out, *static_cast<const std::string*>(at));
+        break;
+    case FieldKind::Record:
+        WriteObject(out, type.record(), at);
+        break;
     case FieldKind::List:
         out += '[';
         each(
@@ -290,7 +320,9 @@ void WriteValue(std::string& out, const FieldType& type, const void* at)
         each([](void* context, std::string_view, void* item)
              { WriteValue(static_cast<Walk*>(context)->out, static_cast<Walk*>(context)->item, item); });
         break;
-    case FieldKind::Other: out += "null"; break;
+    case FieldKind::Other:
+        out += "null";
+        break;
     }
 }
 

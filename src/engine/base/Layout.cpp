@@ -15,8 +15,8 @@ namespace
 /// Where an element stood before it was put into another file, as "file:line".
 constexpr const char* origin = "from";
 
-constexpr std::string_view nodeAttributes[] = {"name",   "tag",   "active", "anchor",   "at",
-                                               "size",   "margin", "pivot",  "scale",    "rotation"};
+constexpr std::string_view nodeAttributes[] = {"name", "tag",    "active", "anchor", "at",
+                                               "size", "margin", "pivot",  "scale",  "rotation"};
 
 bool IsNodeAttribute(std::string_view name)
 {
@@ -54,7 +54,7 @@ std::string Nearest(std::string_view wanted, const std::vector<std::string>& nam
     std::size_t bestDistance = wanted.size() / 2 + 1;
     for (const std::string& name : names)
     {
-        const std::size_t distance = Distance(wanted, name);
+        const std::size_t distance = Distance(wanted, name.starts_with('_') ? std::string_view(name).substr(1) : name);
         if (distance < bestDistance)
         {
             bestDistance = distance;
@@ -219,11 +219,11 @@ struct Anchor
 };
 
 constexpr Anchor anchors[] = {
-    {"top-left", {0, 1}, {0, 1}},     {"top", {0.5f, 1}, {0.5f, 1}},          {"top-right", {1, 1}, {1, 1}},
-    {"left", {0, 0.5f}, {0, 0.5f}},   {"center", {0.5f, 0.5f}, {0.5f, 0.5f}}, {"right", {1, 0.5f}, {1, 0.5f}},
-    {"bottom-left", {0, 0}, {0, 0}},  {"bottom", {0.5f, 0}, {0.5f, 0}},       {"bottom-right", {1, 0}, {1, 0}},
-    {"fill", {0, 0}, {1, 1}},         {"fill-top", {0, 1}, {1, 1}},           {"fill-bottom", {0, 0}, {1, 0}},
-    {"fill-left", {0, 0}, {0, 1}},    {"fill-right", {1, 0}, {1, 1}},         {"fill-middle", {0, 0.5f}, {1, 0.5f}},
+    {"top-left", {0, 1}, {0, 1}},    {"top", {0.5f, 1}, {0.5f, 1}},          {"top-right", {1, 1}, {1, 1}},
+    {"left", {0, 0.5f}, {0, 0.5f}},  {"center", {0.5f, 0.5f}, {0.5f, 0.5f}}, {"right", {1, 0.5f}, {1, 0.5f}},
+    {"bottom-left", {0, 0}, {0, 0}}, {"bottom", {0.5f, 0}, {0.5f, 0}},       {"bottom-right", {1, 0}, {1, 0}},
+    {"fill", {0, 0}, {1, 1}},        {"fill-top", {0, 1}, {1, 1}},           {"fill-bottom", {0, 0}, {1, 0}},
+    {"fill-left", {0, 0}, {0, 1}},   {"fill-right", {1, 0}, {1, 1}},         {"fill-middle", {0, 0.5f}, {1, 0.5f}},
 };
 
 } // namespace
@@ -409,7 +409,8 @@ private:
                 std::vector<void*> places;
                 for (long i = 0; i < count; ++i)
                     field->type->append(field->In(record));
-                field->type->each(field->In(record), &places, [](void* all, std::string_view, void* item)
+                field->type->each(field->In(record), &places,
+                                  [](void* all, std::string_view, void* item)
                                   { static_cast<std::vector<void*>*>(all)->push_back(item); });
                 std::size_t place = places.size() - static_cast<std::size_t>(count);
                 for (const pugi::xml_node item : items)
@@ -448,7 +449,8 @@ private:
             {
                 std::vector<void*> items;
             } rest;
-            type.each(at, &rest, [](void* context, std::string_view, void* item)
+            type.each(at, &rest,
+                      [](void* context, std::string_view, void* item)
                       { static_cast<Rest*>(context)->items.push_back(item); });
             for (std::size_t i = 0; i < pieces.size(); ++i)
                 SetValue(element, component, name, *type.item, rest.items[i], pieces[i]);

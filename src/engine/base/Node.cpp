@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 
+#include <cxxabi.h>
 #include <numbers>
 #include <typeinfo>
 
@@ -20,6 +21,13 @@ struct Lists
 };
 Lists lists;
 
+std::string TypeName(const Component& component)
+{
+    const std::unique_ptr<char, void (*)(void*)> name(
+        abi::__cxa_demangle(typeid(component).name(), nullptr, nullptr, nullptr), std::free);
+    return name ? name.get() : typeid(component).name();
+}
+
 /// Runs a step of a component's life; its failure ends that step alone.
 template<class Step>
 void Guarded(const Component& component, Step step)
@@ -30,7 +38,7 @@ void Guarded(const Component& component, Step step)
     }
     catch (const std::exception& error)
     {
-        LogError("{} of {} failed: {}", typeid(component).name(), component.GetNode().Path(), error.what());
+        LogError("{} of {} failed: {}", TypeName(component), component.GetNode().Path(), error.what());
     }
 }
 
@@ -423,16 +431,16 @@ void Node::Place() const
     const float angle = _rotation * std::numbers::pi_v<float> / 180;
     const float sine = std::sin(angle);
     const float cosine = std::cos(angle);
-    _world = _parent->_world *
-             Affine{cosine * _scale.x, sine * _scale.x, -sine * _scale.y, cosine * _scale.y, at.x, at.y};
+    _world =
+        _parent->_world * Affine{cosine * _scale.x, sine * _scale.x, -sine * _scale.y, cosine * _scale.y, at.x, at.y};
 }
 
 void Node::RequestArrange()
 {
     if (_arrangeRequested)
         return;
-    const bool arranges = std::ranges::any_of(
-        _components, [](const Component* component) { return component->_live && component->ArrangesChildren(); });
+    const bool arranges = std::ranges::any_of(_components, [](const Component* component)
+                                              { return component->_live && component->ArrangesChildren(); });
     if (!arranges)
         return;
     _arrangeRequested = true;

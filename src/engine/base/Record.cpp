@@ -149,12 +149,18 @@ bool ParseField(const FieldType& type, std::string_view text, void* at)
     case FieldKind::Bool:
         *static_cast<bool*>(at) = text == "true";
         return text == "true" || text == "false";
-    case FieldKind::Int32: return ParseNumber<std::int32_t>(text, at);
-    case FieldKind::UInt32: return ParseNumber<std::uint32_t>(text, at);
-    case FieldKind::Int64: return ParseNumber<std::int64_t>(text, at);
-    case FieldKind::Float: return ParseNumber<float>(text, at);
-    case FieldKind::Double: return ParseNumber<double>(text, at);
-    default: return type.parse && type.parse(at, text);
+    case FieldKind::Int32:
+        return ParseNumber<std::int32_t>(text, at);
+    case FieldKind::UInt32:
+        return ParseNumber<std::uint32_t>(text, at);
+    case FieldKind::Int64:
+        return ParseNumber<std::int64_t>(text, at);
+    case FieldKind::Float:
+        return ParseNumber<float>(text, at);
+    case FieldKind::Double:
+        return ParseNumber<double>(text, at);
+    default:
+        return type.parse && type.parse(at, text);
     }
 }
 

@@ -38,14 +38,20 @@
     {                                                                                                                  \
         __VA_ARGS__                                                                                                    \
     };                                                                                                                 \
-    inline const char* EnumMembers(Name) { return #__VA_ARGS__; }
+    inline const char* EnumMembers(Name)                                                                               \
+    {                                                                                                                  \
+        return #__VA_ARGS__;                                                                                           \
+    }
 
 #define MEMBER_ENUM(Name, Type, ...)                                                                                   \
     enum class Name : Type                                                                                             \
     {                                                                                                                  \
         __VA_ARGS__                                                                                                    \
     };                                                                                                                 \
-    friend const char* EnumMembers(Name) { return #__VA_ARGS__; }
+    friend const char* EnumMembers(Name)                                                                               \
+    {                                                                                                                  \
+        return #__VA_ARGS__;                                                                                           \
+    }
 
 namespace engine
 {
@@ -81,19 +87,19 @@ enum class FieldKind : std::uint8_t
 struct FieldType
 {
     FieldKind kind = FieldKind::Other;
-    bool integerKeys = false;                      // Map
-    const char* enumMembers = nullptr;             // an enumeration's declaration list
-    const FieldType* item = nullptr;               // List, Map, Optional
-    const RecordType& (*record)() = nullptr;       // Record
-    std::size_t (*count)(const void*) = nullptr;   // List, Map, Optional (0 or 1)
-    void (*clear)(void*) = nullptr;                // List, Map, Optional
-    void* (*append)(void*) = nullptr;              // List, Optional: a new item at the end
+    bool integerKeys = false;                               // Map
+    const char* enumMembers = nullptr;                      // an enumeration's declaration list
+    const FieldType* item = nullptr;                        // List, Map, Optional
+    const RecordType& (*record)() = nullptr;                // Record
+    std::size_t (*count)(const void*) = nullptr;            // List, Map, Optional (0 or 1)
+    void (*clear)(void*) = nullptr;                         // List, Map, Optional
+    void* (*append)(void*) = nullptr;                       // List, Optional: a new item at the end
     void* (*insert)(void*, std::string_view key) = nullptr; // Map: the item of that key, new or old
     void (*each)(void*, void* context, void (*visit)(void* context, std::string_view key, void* item)) = nullptr;
-    bool (*parse)(void*, std::string_view text) = nullptr;         // from its text form in a layout
-    const void* refersTo = nullptr;                                // a handle: the tag of what it refers to
-    void (*bind)(void*, Object*) = nullptr;                        // a handle: to that object
-    void (*listen)(void*, std::function<void()> call) = nullptr;   // an event: one more subscriber
+    bool (*parse)(void*, std::string_view text) = nullptr;       // from its text form in a layout
+    const void* refersTo = nullptr;                              // a handle: the tag of what it refers to
+    void (*bind)(void*, Object*) = nullptr;                      // a handle: to that object
+    void (*listen)(void*, std::function<void()> call) = nullptr; // an event: one more subscriber
 };
 
 template<class T>
@@ -152,10 +158,11 @@ private:
 template<class T>
 const RecordType& RecordTypeOf()
 {
-    static const RecordType type = [] {
+    static const RecordType type = []
+    {
         T sample;
-        return RecordType(&sample, [](void* record, FieldVisitor& visitor)
-                          { static_cast<T*>(record)->VisitFields(visitor); });
+        return RecordType(&sample,
+                          [](void* record, FieldVisitor& visitor) { static_cast<T*>(record)->VisitFields(visitor); });
     }();
     return type;
 }
@@ -175,8 +182,7 @@ std::optional<std::int64_t> EnumValue(const char* members, std::string_view name
 std::string_view EnumName(const char* members, std::int64_t value);
 
 template<class E>
-    requires std::is_enum_v<E>
-std::string_view NameOf(E value)
+requires std::is_enum_v<E> std::string_view NameOf(E value)
 {
     return EnumName(EnumMembers(value), static_cast<std::int64_t>(value));
 }
@@ -185,7 +191,10 @@ namespace fields
 {
 
 template<class T>
-concept Named = requires(T value) { EnumMembers(value); };
+concept Named = requires(T value)
+{
+    EnumMembers(value);
+};
 
 template<class T>
 constexpr FieldKind IntegerKind()
@@ -281,8 +290,7 @@ struct Maker<std::map<K, T>>
             .item = &FieldTypeOf<T>(),
             .count = [](const void* map) { return static_cast<const Map*>(map)->size(); },
             .clear = [](void* map) { static_cast<Map*>(map)->clear(); },
-            .insert =
-                [](void* map, std::string_view key) -> void*
+            .insert = [](void* map, std::string_view key) -> void*
             {
                 if constexpr (std::is_integral_v<K>)
                     return &(*static_cast<Map*>(map))[static_cast<K>(KeyToInteger(key))];

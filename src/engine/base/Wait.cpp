@@ -59,7 +59,7 @@ CancelSource CallLater(double seconds, TimeKind kind, std::function<void()> call
         co_await Delay(seconds, kind, token);
         call();
     }(seconds, kind, std::move(call), source.Token())
-        .Forget();
+                                                                                            .Forget();
     return source;
 }
 
