@@ -24,7 +24,7 @@ std::size_t GuessLength(std::string_view data)
 }
 } // namespace
 
-std::string GZipUtil::Decompress(std::string_view data)
+std::string GZipUtil::Decompress(std::string_view data, std::size_t spare)
 {
     if (!StartsMember(data))
         throw std::runtime_error("data is not gzip");
@@ -35,6 +35,7 @@ std::string GZipUtil::Decompress(std::string_view data)
 
     std::string content;
     std::size_t room = GuessLength(data);
+    content.reserve(room + spare);
     while (StartsMember(data))
     {
         const std::size_t done = content.size();
