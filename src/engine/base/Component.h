@@ -7,7 +7,7 @@ namespace engine
 {
 
 class Node;
-class Painter;
+class DrawList;
 
 /// A part of what a node does. Its life, in order:
 ///     Created    once, when its node is first active in the tree; its layout fields are filled by then
@@ -57,9 +57,12 @@ protected:
     virtual void Arrange() {}
     virtual bool ArrangesChildren() const { return false; }
 
+    /// A canvas is drawn, with all below it, in its own place among the canvases and not where it stands in the tree.
+    virtual bool IsCanvas() const { return false; }
+
     /// Draws what lies under the children, and what closes over them.
-    virtual void Draw(Painter&) {}
-    virtual void DrawOver(Painter&) {}
+    virtual void Draw(DrawList&) {}
+    virtual void DrawOver(DrawList&) {}
 
     /// What this component shows has changed, so the next frame has to be drawn anew.
     static void Redraw();

@@ -559,18 +559,39 @@ void Tree::DestroyDoomed()
     }
 }
 
-void Tree::Draw(Node& node, Painter& painter)
+void Tree::Draw(Node& node, DrawList& list)
 {
-    if (!node._active)
-        return;
     for (Component* component : node._components)
         if (component->_live)
-            component->Draw(painter);
+            component->Draw(list);
     for (Node* child : node._children)
-        Draw(*child, painter);
+        if (child->_live && !HasCanvas(*child))
+            Draw(*child, list);
     for (Component* component : node._components)
         if (component->_live)
-            component->DrawOver(painter);
+            component->DrawOver(list);
+}
+
+bool Tree::HasCanvas(const Node& node)
+{
+    return std::ranges::any_of(node._components,
+                               [](const Component* component) { return component->_live && component->IsCanvas(); });
+}
+
+std::vector<Node*> Tree::FindCanvases()
+{
+    std::vector<Node*> found;
+    const auto search = [&](this auto self, Node& node) -> void
+    {
+        if (!node._live)
+            return;
+        if (HasCanvas(node))
+            found.push_back(&node);
+        for (Node* child : node._children)
+            self(*child);
+    };
+    search(Root());
+    return found;
 }
 
 void Tree::Clear()

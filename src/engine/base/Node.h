@@ -205,8 +205,10 @@ public:
     static void ArrangeAll();
     static void DestroyDoomed();
 
-    /// Draws a node and all below it.
-    static void Draw(Node& node, Painter& painter);
+    /// Draws a node and all below it, down to the next canvases.
+    static void Draw(Node& node, DrawList& list);
+    /// All active nodes with a canvas, in tree order.
+    static std::vector<Node*> FindCanvases();
 
     /// Destroys everything, for tests and the end of the program.
     static void Clear();
@@ -214,6 +216,8 @@ public:
 private:
     friend class Node;
     friend class Component;
+
+    static bool HasCanvas(const Node& node);
 
     inline static long _changes = 1;
 };
