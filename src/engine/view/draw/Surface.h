@@ -1,0 +1,100 @@
+#pragma once
+
+#include "engine/view/draw/Picture.h"
+
+#include <memory>
+#include <optional>
+#include <vector>
+
+namespace engine
+{
+
+/// Names of graphics card objects whose owners are gone. They are deleted when next a frame begins, since the owner may
+/// end when no context is there any more.
+struct Leftovers
+{
+    std::vector<unsigned> textures;
+    std::vector<unsigned> framebuffers;
+    std::vector<unsigned> buffers;
+
+    static Leftovers& All();
+    void Delete();
+};
+
+/// An image on the graphics card. Pixels written to it wait in memory until it is next drawn.
+class Surface
+{
+public:
+    /// `levels`: how often it is halved for being drawn smaller; 0 for all the way down.
+    Surface(int width, int height, int levels);
+    virtual ~Surface();
+    Surface(const Surface&) = delete;
+    Surface& operator=(const Surface&) = delete;
+
+    const int width;
+    const int height;
+
+    void Write(int x, int y, Picture picture);
+
+    /// The texture's name, with all that was written to it. These two need the graphics card.
+    unsigned Ready();
+    unsigned Framebuffer();
+
+private:
+    struct Part
+    {
+        int x;
+        int y;
+        Picture picture;
+    };
+
+    const int _levels;
+    unsigned _texture = 0;
+    unsigned _framebuffer = 0;
+    std::vector<Part> _waiting;
+};
+
+/// A surface that many small pictures share, laid out in shelves. A white spot in its corner lets plain rectangles be
+/// drawn in the same call as the pictures.
+class AtlasPage : public Surface
+{
+public:
+    static constexpr int Side = 2048;
+    static constexpr int WhiteSpot = 4; // its middle, in pixels from the left and the top
+
+    struct Place
+    {
+        std::shared_ptr<AtlasPage> page;
+        int x;
+        int y;
+    };
+
+    static bool Takes(int width, int height);
+    /// Gives a picture its place on some page.
+    static Place Add(const Picture& picture);
+    /// Any page, for its white spot.
+    static std::shared_ptr<AtlasPage> Any();
+
+    AtlasPage();
+    void Free(int x, int y, int width);
+
+private:
+    struct Gap
+    {
+        int x;
+        int width;
+    };
+    struct Shelf
+    {
+        int y;
+        int height;
+        std::vector<Gap> gaps; // from left to right
+    };
+
+    std::optional<std::pair<int, int>> Reserve(int width, int height);
+
+    std::vector<Shelf> _shelves;
+    int _used = 0; // height taken by shelves
+};
+
+} // namespace engine

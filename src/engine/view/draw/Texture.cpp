@@ -1,0 +1,50 @@
+#include "engine/view/draw/Texture.h"
+
+#include "engine/view/draw/Surface.h"
+
+namespace engine
+{
+
+Texture::Texture(std::shared_ptr<Surface> surface, int x, int y, int width, int height)
+    : _surface(std::move(surface)), _x(x), _y(y), _width(width), _height(height)
+{
+}
+
+Texture::~Texture()
+{
+    if (const auto page = std::dynamic_pointer_cast<AtlasPage>(_surface))
+        page->Free(_x, _y, _width);
+}
+
+TexturePtr Texture::Make(Picture picture)
+{
+    assert(picture.width > 0 && picture.height > 0);
+    const int width = picture.width;
+    const int height = picture.height;
+    if (AtlasPage::Takes(width, height))
+    {
+        auto place = AtlasPage::Add(picture);
+        return TexturePtr(new Texture(std::move(place.page), place.x, place.y, width, height));
+    }
+    auto surface = std::make_shared<Surface>(width, height, 0);
+    surface->Write(0, 0, std::move(picture));
+    return TexturePtr(new Texture(std::move(surface), 0, 0, width, height));
+}
+
+TexturePtr Texture::MakeChanging(int width, int height)
+{
+    return MakeTarget(width, height);
+}
+
+void Texture::Change(const Picture& picture)
+{
+    assert(picture.width == _width && picture.height == _height);
+    _surface->Write(_x, _y, picture);
+}
+
+TexturePtr Texture::MakeTarget(int width, int height)
+{
+    return TexturePtr(new Texture(std::make_shared<Surface>(width, height, 1), 0, 0, width, height));
+}
+
+} // namespace engine

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/view/draw/Picture.h"
+
+#include <memory>
+
+namespace engine
+{
+
+class Surface;
+class Texture;
+using TexturePtr = std::shared_ptr<Texture>;
+
+/// A picture for drawing. Made without the graphics card, which gets the pixels when they are first drawn, so pages can
+/// be built and measured without a window. Small pictures share large pages, so that many of them draw in one call.
+/// Used on the main thread only.
+class Texture
+{
+public:
+    static TexturePtr Make(Picture picture);
+
+    /// One whose pixels come again and again, such as a movie's; each has the given size.
+    static TexturePtr MakeChanging(int width, int height);
+    void Change(const Picture& picture);
+
+    /// One that a Renderer can draw into.
+    static TexturePtr MakeTarget(int width, int height);
+
+    ~Texture();
+
+    int Width() const { return _width; }
+    int Height() const { return _height; }
+
+private:
+    friend class DrawList;
+    friend class Renderer;
+
+    Texture(std::shared_ptr<Surface> surface, int x, int y, int width, int height);
+
+    std::shared_ptr<Surface> _surface;
+    int _x; // where in the surface
+    int _y;
+    int _width;
+    int _height;
+};
+
+} // namespace engine

@@ -1,0 +1,98 @@
+#include "engine/view/draw/Window.h"
+
+#include "engine/base/Log.h"
+
+#include <SDL2/SDL.h>
+
+namespace engine
+{
+
+std::expected<std::unique_ptr<Window>, std::string> Window::Open(const Options& options)
+{
+    if (options.offscreen)
+        SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
+        return std::unexpected(std::string("There is no display to open the game's window on (") + SDL_GetError() +
+                               ").");
+
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
+    SDL_GL_SetAttribute(SDL_GL_ALPHA_SIZE, options.offscreen ? 8 : 0);
+
+    std::unique_ptr<Window> window(new Window(options));
+    if (window->Create())
+        window->_context = SDL_GL_CreateContext(window->_window);
+    if (!window->_context)
+        return std::unexpected(std::string("The display cannot draw the game's window (") + SDL_GetError() + ").");
+    window->SetVsync(options.vsync);
+    return window;
+}
+
+bool Window::Create()
+{
+    _window = SDL_CreateWindow(_options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, _options.width,
+                               _options.height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    return _window != nullptr;
+}
+
+Window::~Window()
+{
+    if (_context)
+        SDL_GL_DeleteContext(_context);
+    if (_window)
+        SDL_DestroyWindow(_window);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+void Window::Resize(int width, int height)
+{
+    _options.width = width;
+    _options.height = height;
+    if (!_options.offscreen)
+    {
+        SDL_SetWindowSize(_window, width, height);
+        return;
+    }
+    // The memory behind an offscreen window keeps its size, so a new one takes over the context.
+    SDL_Window* old = _window;
+    if (Create() && SDL_GL_MakeCurrent(_window, _context) == 0)
+    {
+        SDL_DestroyWindow(old);
+        return;
+    }
+    LogError("The offscreen window cannot be resized: {}", SDL_GetError());
+    if (_window)
+        SDL_DestroyWindow(_window);
+    _window = old;
+    SDL_GL_MakeCurrent(_window, _context);
+}
+
+void Window::SetVsync(bool waits)
+{
+    SDL_GL_SetSwapInterval(waits ? 1 : 0);
+}
+
+void Window::Present()
+{
+    SDL_GL_SwapWindow(_window);
+}
+
+Vec2 Window::Size() const
+{
+    int width = 0;
+    int height = 0;
+    SDL_GetWindowSize(_window, &width, &height);
+    return {float(width), float(height)};
+}
+
+Vec2 Window::PixelSize() const
+{
+    int width = 0;
+    int height = 0;
+    SDL_GL_GetDrawableSize(_window, &width, &height);
+    return {float(width), float(height)};
+}
+
+} // namespace engine

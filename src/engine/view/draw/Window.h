@@ -1,0 +1,53 @@
+#pragma once
+
+#include "engine/base/Geometry.h"
+
+#include <expected>
+#include <memory>
+#include <string>
+
+struct SDL_Window;
+
+namespace engine
+{
+
+/// The program's window with its drawing context. Events come from SDL as usual.
+class Window
+{
+public:
+    struct Options
+    {
+        std::string title;
+        int width = 1280;
+        int height = 720;
+        bool offscreen = false; // draws into memory and needs no display
+        bool vsync = true;
+    };
+
+    /// Fails with one sentence for the player when there is nothing to open a window on.
+    static std::expected<std::unique_ptr<Window>, std::string> Open(const Options& options);
+    ~Window();
+    Window(const Window&) = delete;
+    Window& operator=(const Window&) = delete;
+
+    void Resize(int width, int height);
+    void SetVsync(bool waits);
+    /// Shows what was drawn.
+    void Present();
+
+    /// The unit of pointer events.
+    Vec2 Size() const;
+    /// More than Size on dense screens.
+    Vec2 PixelSize() const;
+    SDL_Window* Handle() const { return _window; }
+
+private:
+    explicit Window(const Options& options) : _options(options) {}
+    bool Create();
+
+    Options _options;
+    SDL_Window* _window = nullptr;
+    void* _context = nullptr;
+};
+
+} // namespace engine
