@@ -12,11 +12,12 @@ void MasterData(Vector& vector)
     try
     {
         content = GZipUtil::Decompress(vector.Text("fileBase64"));
-        complete = MasterDataFile::Split(content, tables);
+        MasterDataFile::Split(content, tables);
+        complete = true;
     }
     catch (const std::runtime_error&)
     {
-        // not gzip: no tables, and incomplete
+        // the tables before the damage are there
     }
     if (vector.Expected("error").get_bool() == complete)
         throw Vector::Mismatch(complete ? "loaded instead of failing" : "did not load");

@@ -1,0 +1,60 @@
+#include "masterdata/Cells.h"
+
+#include <charconv>
+#include <stdexcept>
+
+namespace
+{
+template<class Number>
+std::optional<Number> Parse(std::string_view cell)
+{
+    constexpr std::string_view space = " \t\r\n\v\f";
+    cell.remove_prefix(std::min(cell.find_first_not_of(space), cell.size()));
+    cell.remove_suffix(cell.size() - (cell.find_last_not_of(space) + 1));
+    if (cell.starts_with('+') && !cell.starts_with("+-"))
+        cell.remove_prefix(1);
+    Number number{};
+    const auto [end, error] = std::from_chars(cell.data(), cell.data() + cell.size(), number);
+    if (error != std::errc() || end != cell.data() + cell.size())
+        return std::nullopt;
+    return number;
+}
+} // namespace
+
+std::optional<int> Cells::TryInt(std::string_view cell)
+{
+    return Parse<int>(cell);
+}
+
+std::optional<float> Cells::TryFloat(std::string_view cell)
+{
+    return Parse<float>(cell);
+}
+
+int Cells::Int(std::string_view cell)
+{
+    if (const auto number = TryInt(cell))
+        return *number;
+    throw std::runtime_error(fmt::format("\"{}\" is no whole number", cell));
+}
+
+std::vector<std::string_view> Cells::Split(std::string_view cell, char separator)
+{
+    std::vector<std::string_view> pieces;
+    while (true)
+    {
+        const std::size_t end = cell.find(separator);
+        pieces.push_back(cell.substr(0, end));
+        if (end == std::string_view::npos)
+            return pieces;
+        cell.remove_prefix(end + 1);
+    }
+}
+
+std::vector<int> Cells::Ints(std::string_view cell, char separator)
+{
+    std::vector<int> numbers;
+    for (const std::string_view piece : Split(cell, separator))
+        numbers.push_back(Int(piece));
+    return numbers;
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/base/Format.h"
+#include "masterdata/BaseMasterDataAccessor.h"
+#include "masterdata/Master.h"
+
+struct DTOMessage : BaseDto
+{
+    std::string messageId;
+    std::string message;
+    FIELDS(BaseDto, messageId, message)
+
+    /// The table writes a line break as a backslash and an n.
+    void Prepare();
+};
+
+/// The fixed texts of the game, by number and a few by name:
+///     MessageMasterAccessor::GetFormatMessage(2001027, memberName)
+class MessageMasterAccessor : public BaseMasterDataAccessor<DTOMessage, "/message">
+{
+public:
+    /// Empty when there is no such text.
+    static std::string GetMessage(int id);
+    static std::string GetMessage(const std::string& messageId);
+
+    /// The text with its placeholders filled. Empty when there is no such text or the id is below 1.
+    template<class... Args>
+    static std::string GetFormatMessage(int id, const Args&... args)
+    {
+        return id < 1 ? std::string() : FormatText(GetMessage(id), args...);
+    }
+
+    /// The same by name, but throws a std::runtime_error when there is no such text.
+    template<class... Args>
+    static std::string GetFormatMessage(const std::string& messageId, const Args&... args)
+    {
+        return GetFormatMessage(Master<MessageMasterAccessor>().RequireByMessageId(messageId).id, args...);
+    }
+
+private:
+    const DTOMessage* FindByMessageId(const std::string& messageId);
+    const DTOMessage& RequireByMessageId(const std::string& messageId);
+
+    std::optional<std::unordered_map<std::string, const DTOMessage*>> _messageIdMap;
+};

@@ -1,0 +1,58 @@
+#include "masterdata/Constant.h"
+#include "core/util/YarboEnum.h"
+#include "masterdata/Master.h"
+#include "masterdata/tables/Constant.h"
+#include "masterdata/tables/Message.h"
+#include "tests/MasterTables.h"
+
+#include <doctest/doctest.h>
+
+TEST_CASE("constants are read as what their reader needs")
+{
+    const MasterTables tables({{"/constant", R"([
+        {"id": 1, "name": "BEGINNER_DAY", "value": " 42 "},
+        {"id": 2, "name": "DEFAULT_BG_VOLUME", "value": "4.5"},
+        {"id": 3, "name": "DECK_DEFAULT_NAME", "value": "Deck"},
+        {"id": 4, "name": "BEGINNER_DAY", "value": "7"},
+        {"id": 5, "value": "0"},
+        {"id": 25, "value": "200"}])"}});
+    auto& constant = Master<ConstantMasterAccessor>();
+
+    CHECK(constant.GetIntValue(1) == 42);
+    CHECK_THROWS(constant.GetIntValue(2));
+    CHECK_THROWS(constant.GetIntValue(99));
+    CHECK(constant.GetFloatValue(2) == 4.5f);
+    CHECK(constant.GetFloatValue(3) == 0);
+    CHECK(constant.GetStrValue(99) == "");
+
+    CHECK(constant.GetHourlyTimeSpan(4) == std::chrono::milliseconds(514286));
+    CHECK_THROWS(constant.GetHourlyTimeSpan(5));
+    CHECK(constant.GetStaminaMaxCount(StaminaType::STAMINA) == 200);
+    CHECK(constant.GetStaminaMaxCount(StaminaType::BP) == 0);
+
+    CHECK(Constant::BEGINNER_DAY() == 42); // the first of the name
+    CHECK(Constant::DEFAULT_BG_VOLUME() == 4.5f);
+    CHECK(Constant::DECK_DEFAULT_NAME() == "Deck");
+    CHECK(Constant::APPLE_STORE_URL() == "");
+    CHECK_THROWS_WITH(Constant::DECK_MAX_COUNT(), "master data /constant has no constant DECK_MAX_COUNT");
+}
+
+TEST_CASE("message texts break their lines and take values, by number and by name")
+{
+    const MasterTables tables({{"/message", R"([
+        {"id": 0, "message": "zero"},
+        {"id": 1, "messageId": "COUNT", "message": "{0}/{1}\\nleft"},
+        {"id": 2, "messageId": "TERM", "message": "old"},
+        {"id": 3, "messageId": "TERM", "message": "new"}])"}});
+
+    CHECK(MessageMasterAccessor::GetFormatMessage(1, 3, 10) == "3/10\nleft");
+    CHECK(MessageMasterAccessor::GetFormatMessage("COUNT", 3, 10) == "3/10\nleft");
+    CHECK(MessageMasterAccessor::GetMessage(1) == "{0}/{1}\nleft");
+    CHECK(MessageMasterAccessor::GetMessage("TERM") == "new");
+
+    CHECK(MessageMasterAccessor::GetMessage(0) == "zero");
+    CHECK(MessageMasterAccessor::GetFormatMessage(0) == "");
+    CHECK(MessageMasterAccessor::GetMessage(9) == "");
+    CHECK(MessageMasterAccessor::GetMessage("NONE") == "");
+    CHECK_THROWS(MessageMasterAccessor::GetFormatMessage("NONE"));
+}
