@@ -1,0 +1,29 @@
+#pragma once
+
+#include "api/client/BaseYarboResponse.h"
+
+struct BaseYarboPostBody : BasePostBody
+{
+    std::string playerId; // only set to look at another player's data
+    FIELDS(BasePostBody, playerId)
+};
+
+/// Takes over what an answer brings for the stores and raises its notices. False when the answer tells of another
+/// player, which is for the caller alone.
+bool ReceiveYarboResponse(BaseYarboResponse& response, const ResponseCommonData& common, const std::string& playerId);
+
+/// A request of the game. What any answer may carry has reached the stores when OnYarboReceiveData runs.
+template<ApiPath path, class PostBody, class ResponseBody>
+class BaseYarboStandardRequest : public BaseStandardRequest<path, PostBody, ResponseBody>
+{
+protected:
+    /// The endpoint's own handler.
+    virtual void OnYarboReceiveData() {}
+
+private:
+    void OnReceiveData() final
+    {
+        if (ReceiveYarboResponse(this->_response, this->common, this->requestBody.playerId))
+            OnYarboReceiveData();
+    }
+};

@@ -1,0 +1,6 @@
+#include "api/endpoints/TipsRequests.h"
+
+void UserTipsRequest::OnYarboReceiveData()
+{
+    Store<UserTips>().Update(GetResultBody().user_tips);
+}
