@@ -10,11 +10,19 @@ struct TextHash : std::hash<std::string_view>
 
 /// Where each key's row stands in the list of rows.
 template<class Key>
-using RowPlaces = std::conditional_t<std::is_same_v<Key, std::string>,
-                                     std::unordered_map<std::string, std::size_t, TextHash, std::equal_to<>>,
-                                     std::unordered_map<Key, std::size_t>>;
+struct RowPlaces : std::map<Key, std::size_t>
+{
+};
+template<>
+struct RowPlaces<int> : std::unordered_map<int, std::size_t>
+{
+};
+template<>
+struct RowPlaces<std::string> : std::unordered_map<std::string, std::size_t, TextHash, std::equal_to<>>
+{
+};
 
-/// Rows by a key, in the order in which their keys were first set.
+/// Rows by a key (a text, a number, or a pair of them), in the order in which their keys were first set.
 template<class Key, class T>
 class RowMap
 {

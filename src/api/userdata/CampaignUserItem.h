@@ -1,0 +1,36 @@
+#pragma once
+
+#include "api/userdata/RowMap.h"
+#include "api/userdata/Store.h"
+
+/// How many of a campaign's item the player holds.
+struct CampaignUserItemModel : Record
+{
+    std::string userId;
+    int campaignId = 0;
+    int itemId = 0;
+    int number = 0;
+    FIELDS(Record, userId, campaignId, itemId, number)
+};
+
+class CampaignUserItem
+{
+public:
+    /// Items are added and replaced, never removed.
+    void Update(const Rows<CampaignUserItemModel>& list);
+
+    /// Null when there is none.
+    Row<CampaignUserItemModel> Get(int campaignId, int itemId) const { return _data.Find({campaignId, itemId}); }
+    int GetNum(int campaignId, int itemId) const;
+
+private:
+    RowMap<std::pair<int, int>, CampaignUserItemModel> _data; // by campaign and item
+};
+
+namespace ServerObverver
+{
+struct CampaignItem
+{
+    inline static Event<const Rows<CampaignUserItemModel>&> UpdateSubject;
+};
+} // namespace ServerObverver

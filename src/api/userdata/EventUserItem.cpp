@@ -1,0 +1,16 @@
+#include "api/userdata/EventUserItem.h"
+
+void EventUserItem::Update(const Rows<EventUserItemModel>& list)
+{
+    if (list.empty())
+        return;
+    for (const auto& item : list)
+        _data.Set({item->eventId, item->itemId}, item);
+    ServerObverver::EventUserItem::UpdateSubject.Publish(list);
+}
+
+int EventUserItem::GetNumberByItemId(int eventId, int itemId) const
+{
+    const auto item = GetByItemId(eventId, itemId);
+    return item ? item->number : 0;
+}
