@@ -2,6 +2,7 @@
 
 #include "engine/base/Http.h"
 #include "engine/base/Node.h"
+#include "engine/base/Tween.h"
 #include "engine/base/Wait.h"
 #include "engine/base/Worker.h"
 
@@ -16,8 +17,7 @@ void Engine::Step(float seconds)
     RunPosted();
     FrameWait::ResumeReady();
     Tree::Update();
-    if (animate)
-        animate();
+    Tween::StepAll();
     Tree::ArrangeAll();
     Tree::DestroyDoomed();
     if (draw)
@@ -29,6 +29,7 @@ void Engine::ShutDown()
     FinishWorkers();
     Http::CancelAll();
     FrameWait::CancelAll();
+    Tween::CancelAll();
     Tree::Clear();
 }
 

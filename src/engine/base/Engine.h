@@ -13,9 +13,8 @@ public:
     /// Takes the seconds since the last step. Tests step as fast as they like.
     static void Step(float seconds);
 
-    /// The rooms that bring input, animation and drawing put their step here.
+    /// The rooms that bring input and drawing put their step here.
     inline static std::function<void()> input;
-    inline static std::function<void()> animate;
     inline static std::function<void()> draw;
 
     /// Ends every task and destroys the tree.

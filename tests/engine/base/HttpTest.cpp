@@ -76,7 +76,7 @@ TEST_CASE("a failed transfer is a result and leaves no file")
     const std::string path = folder.path + "/new/file";
     struct Case
     {
-        const char* name;
+        std::string name;
         std::string url;
         std::string target;
         bool isNetworkError;
