@@ -356,10 +356,11 @@ std::string ReadJson(std::string_view text, std::size_t readable, const RecordTy
     }
 
     json::document document;
+    if (const error_code error = parser.iterate(padded).get(document))
+        return simdjson::error_message(error); // the document has no location to ask for
+
     json::object object;
-    error_code error = parser.iterate(padded).get(document);
-    if (!error)
-        error = document.get_object().get(object);
+    error_code error = document.get_object().get(object);
     if (!error)
         error = ReadObject(object, type, record);
     const char* where = nullptr;
