@@ -351,8 +351,10 @@ void DrawList::Begin(Surface& surface, Blend blend, const PlacedEffect* effect)
 
 void DrawList::Quad(const std::array<Vec2, 4>& corners, const std::array<Vec2, 4>& uv, std::uint32_t color, bool snaps)
 {
+    const std::size_t first = _vertices.size();
+    _vertices.resize(first + 4);
     for (int i = 0; i < 4; ++i)
-        _vertices.push_back({transform.Apply(corners[i]), uv[i], color, snaps ? 1.0f : 0.0f});
+        _vertices[first + i] = {transform.Apply(corners[i]), uv[i], color, snaps ? 1.0f : 0.0f};
     ++_batches.back().count;
 }
 

@@ -9,19 +9,28 @@ namespace engine
 
 std::expected<std::unique_ptr<Window>, std::string> Window::Open(const Options& options)
 {
+    constexpr std::string_view offscreen = "offscreen";
     if (options.offscreen)
-        SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+        SDL_SetHint(SDL_HINT_VIDEODRIVER, offscreen.data());
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
-        return std::unexpected(std::string("There is no display to open the game's window on (") + SDL_GetError() +
-                               ").");
+        return std::unexpected("There is no display to open a window on.");
+    // Where there is no display, SDL quietly draws into memory. That is right only for those who asked for it.
+    const char* asked = SDL_GetHint(SDL_HINT_VIDEODRIVER);
+    const bool isOffscreen = SDL_GetCurrentVideoDriver() == offscreen;
+    if (isOffscreen && (!asked || asked != offscreen))
+    {
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+        return std::unexpected("There is no display to open a window on.");
+    }
 
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
-    SDL_GL_SetAttribute(SDL_GL_ALPHA_SIZE, options.offscreen ? 8 : 0);
+    SDL_GL_SetAttribute(SDL_GL_ALPHA_SIZE, isOffscreen ? 8 : 0);
 
     std::unique_ptr<Window> window(new Window(options));
+    window->_options.offscreen = isOffscreen;
     if (window->Create())
         window->_context = SDL_GL_CreateContext(window->_window);
     if (!window->_context)
