@@ -1,5 +1,6 @@
 #include "engine/base/Engine.h"
 
+#include "engine/base/Animator.h"
 #include "engine/base/Http.h"
 #include "engine/base/Node.h"
 #include "engine/base/Tween.h"
@@ -18,6 +19,7 @@ void Engine::Step(float seconds)
     FrameWait::ResumeReady();
     Tree::Update();
     Tween::StepAll();
+    Animator::StepAll();
     Tree::ArrangeAll();
     Tree::DestroyDoomed();
     if (draw)
