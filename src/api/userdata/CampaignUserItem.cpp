@@ -1,6 +1,6 @@
 #include "api/userdata/CampaignUserItem.h"
 
-void CampaignUserItem::Update(const Rows<CampaignUserItemModel>& list)
+void CampaignUserItem::Update(const Rows<CampaignUserItemModel>& list, bool /*clear*/)
 {
     if (list.empty())
         return;

@@ -17,7 +17,7 @@ class CampaignUserItem
 {
 public:
     /// Items are added and replaced, never removed.
-    void Update(const Rows<CampaignUserItemModel>& list);
+    void Update(const Rows<CampaignUserItemModel>& list, bool clear = false);
 
     /// Null when there is none.
     Row<CampaignUserItemModel> Get(int campaignId, int itemId) const { return _data.Find({campaignId, itemId}); }

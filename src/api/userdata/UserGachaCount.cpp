@@ -1,0 +1,64 @@
+#include "api/userdata/UserGachaCount.h"
+
+#include "core/util/DateUtil.h"
+#include "core/util/GameClock.h"
+#include "masterdata/Master.h"
+#include "masterdata/tables/Constant.h"
+#include "masterdata/tables/Gacha.h"
+#include "masterdata/tables/GachaBeginner.h"
+
+namespace
+{
+constexpr int resetHourConstant = 2;
+
+std::string Key(int gachaId, int gachaDetailId)
+{
+    return fmt::format("{}-{}", gachaId, gachaDetailId);
+}
+} // namespace
+
+void UserGachaCount::CreateMapData(const Rows<UserGachaCountModel>& list)
+{
+    for (const auto& count : list)
+        AddDataMap(Key(count->gachaId, count->gachaDetailId), count);
+}
+
+Rows<UserGachaCountModel> UserGachaCount::GetUserGachaCounts(int gachaId) const
+{
+    Rows<UserGachaCountModel> counts = All();
+    std::erase_if(counts, [gachaId](const auto& count) { return count->gachaId != gachaId; });
+    return counts;
+}
+
+Row<UserGachaCountModel> UserGachaCount::GetUserGachaCount(int gachaId, int gachaDetailId) const
+{
+    return GetById(Key(gachaId, gachaDetailId));
+}
+
+int UserGachaCount::GetUserGachaDrawCount(int gachaId, int gachaDetailId, bool isDaily) const
+{
+    const auto count = GetUserGachaCount(gachaId, gachaDetailId);
+    if (!count)
+        return 0;
+    if (isDaily && !count->resetAt.empty())
+    {
+        const int resetHour = Master<ConstantMasterAccessor>().GetIntValue(resetHourConstant);
+        const DateTime nextReset = DateUtil::StringToDateTime(count->resetAt).Date().AddDays(1).AddHours(resetHour);
+        if (GameClock::Now() >= nextReset)
+            return 0;
+    }
+    return count->drawCount;
+}
+
+bool UserGachaCount::IsBeginnerGachaDone(int gachaId) const
+{
+    const DTOGacha* gacha = Master<GachaMasterAccessor>().Find(gachaId);
+    if (!gacha || gacha->type != "Beginner")
+        return false;
+    const auto isUsedUp = [&](const DTOGachaBeginner& draw)
+    {
+        const auto count = GetUserGachaCount(gachaId, draw.id);
+        return count && count->drawCount >= draw.numberLimit;
+    };
+    return std::ranges::all_of(Master<GachaBeginnerMasterAccessor>().All(gachaId), isUsedUp);
+}

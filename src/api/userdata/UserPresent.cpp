@@ -1,0 +1,7 @@
+#include "api/userdata/UserPresent.h"
+
+void UserPresent::CreateMapData(const Rows<UserPresentModel>& list)
+{
+    for (const auto& present : list)
+        AddDataMap(present->userPresentId, present);
+}

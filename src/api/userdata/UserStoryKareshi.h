@@ -1,0 +1,26 @@
+#pragma once
+
+#include "api/userdata/MergedLocalData.h"
+
+/// Which of a member's stories as a boyfriend the player may read and has read.
+struct UserStoryKareshiModel : Record
+{
+    std::string userId;
+    int memberId = 0;
+    std::vector<int> readStoryIds;
+    std::vector<int> releasedStoryIds;
+    FIELDS(Record, userId, memberId, readStoryIds, releasedStoryIds)
+};
+
+class UserStoryKareshi : public MergedLocalData<&UserStoryKareshiModel::memberId>
+{
+public:
+    /// Null when there is none.
+    Row<UserStoryKareshiModel> GetByMemberId(int memberId) const { return map.Find(memberId); }
+
+    bool IsStoryRead(int memberId, int storyId) const
+    {
+        const auto stories = GetByMemberId(memberId);
+        return stories && std::ranges::count(stories->readStoryIds, storyId) > 0;
+    }
+};
