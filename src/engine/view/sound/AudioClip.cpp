@@ -1,0 +1,91 @@
+#include "engine/view/sound/AudioClip.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/Worker.h"
+
+#include <SDL2/SDL.h>
+#include <SDL2/SDL_mixer.h>
+#include <mutex>
+
+namespace engine
+{
+
+namespace
+{
+
+// Effects and voices are this short and are decoded as they are loaded; music is read as it plays.
+constexpr double DecodedUpTo = 20; // seconds
+
+constexpr int OneShotsAtOnce = 32;
+
+/// Without a sound device everything runs as with one, in silence.
+void OpenDevice()
+{
+    static std::once_flag opened;
+    std::call_once(opened,
+                   []
+                   {
+                       const auto open = [] { return Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 1024) == 0; };
+                       if (!open())
+                       {
+                           LogInfo("there is no sound device: {}", Mix_GetError());
+                           SDL_QuitSubSystem(SDL_INIT_AUDIO);
+                           SDL_SetHint(SDL_HINT_AUDIODRIVER, "dummy");
+                           if (!open())
+                               LogError("sounds cannot be played: {}", Mix_GetError());
+                       }
+                       Mix_Init(MIX_INIT_OGG | MIX_INIT_MP3);
+                       Mix_AllocateChannels(OneShotsAtOnce);
+                   });
+}
+
+/// The decoders set themselves up when first used, which must not happen on two threads at once.
+std::mutex& Decoders()
+{
+    static std::mutex mutex;
+    return mutex;
+}
+
+} // namespace
+
+Task<std::shared_ptr<AudioClip>> AudioClip::Load(std::string name, std::string bytes)
+{
+    OpenDevice();
+    co_return co_await OnWorker(
+        [name = std::move(name), bytes = std::move(bytes)]() mutable
+        { return std::shared_ptr<AudioClip>(new AudioClip(std::move(name), std::move(bytes))); });
+}
+
+AudioClip::AudioClip(std::string name, std::string bytes) : _name(std::move(name)), _bytes(std::move(bytes))
+{
+    const std::scoped_lock lock(Decoders());
+    _stream = Mix_LoadMUS_RW(SDL_RWFromConstMem(_bytes.data(), static_cast<int>(_bytes.size())), 1);
+    if (!_stream)
+    {
+        LogError("sound {} is damaged: {}", _name, Mix_GetError());
+        return;
+    }
+    _length = std::max(0.0, Mix_MusicDuration(_stream));
+    if (_length <= DecodedUpTo)
+        _decoded = Mix_LoadWAV_RW(SDL_RWFromConstMem(_bytes.data(), static_cast<int>(_bytes.size())), 1);
+}
+
+AudioClip::~AudioClip()
+{
+    if (_stream)
+        Mix_FreeMusic(_stream);
+    if (_decoded)
+        Mix_FreeChunk(_decoded);
+}
+
+Mix_Chunk* AudioClip::Decoded()
+{
+    if (_stream && !_decoded)
+    {
+        const std::scoped_lock lock(Decoders());
+        _decoded = Mix_LoadWAV_RW(SDL_RWFromConstMem(_bytes.data(), static_cast<int>(_bytes.size())), 1);
+    }
+    return _decoded;
+}
+
+} // namespace engine

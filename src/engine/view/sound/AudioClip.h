@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/base/Task.h"
+
+#include <string>
+
+struct Mix_Chunk;
+struct _Mix_Music;
+
+namespace engine
+{
+
+/// A sound in memory, ready to be played by any AudioSource.
+class AudioClip
+{
+public:
+    /// From the bytes of a WAV, OGG or MP3 file, decoded on a worker. A damaged one is reported and stays silent; it
+    /// is never null. The name is for the log.
+    static Task<std::shared_ptr<AudioClip>> Load(std::string name, std::string bytes);
+
+    ~AudioClip();
+    AudioClip(const AudioClip&) = delete;
+    AudioClip& operator=(const AudioClip&) = delete;
+
+    /// In seconds; 0 for a damaged clip.
+    double Length() const { return _length; }
+
+private:
+    friend class AudioSource;
+
+    AudioClip(std::string name, std::string bytes);
+    /// The whole sound at once, for one-shots.
+    Mix_Chunk* Decoded();
+
+    std::string _name;
+    std::string _bytes; // the stream reads them while it plays
+    _Mix_Music* _stream = nullptr;
+    Mix_Chunk* _decoded = nullptr;
+    double _length = 0;
+};
+
+} // namespace engine
