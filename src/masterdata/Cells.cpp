@@ -8,9 +8,7 @@ namespace
 template<class Number>
 std::optional<Number> Parse(std::string_view cell)
 {
-    constexpr std::string_view space = " \t\r\n\v\f";
-    cell.remove_prefix(std::min(cell.find_first_not_of(space), cell.size()));
-    cell.remove_suffix(cell.size() - (cell.find_last_not_of(space) + 1));
+    cell = Cells::Trim(cell);
     if (cell.starts_with('+') && !cell.starts_with("+-"))
         cell.remove_prefix(1);
     Number number{};
@@ -38,23 +36,32 @@ int Cells::Int(std::string_view cell)
     throw std::runtime_error(fmt::format("\"{}\" is no whole number", cell));
 }
 
-std::vector<std::string_view> Cells::Split(std::string_view cell, char separator)
+std::vector<std::string_view> Cells::Split(std::string_view cell, char separator, std::size_t atLeast)
 {
     std::vector<std::string_view> pieces;
-    while (true)
+    for (std::size_t start = 0; start <= cell.size();)
     {
-        const std::size_t end = cell.find(separator);
-        pieces.push_back(cell.substr(0, end));
-        if (end == std::string_view::npos)
-            return pieces;
-        cell.remove_prefix(end + 1);
+        const std::size_t end = std::min(cell.find(separator, start), cell.size());
+        pieces.push_back(cell.substr(start, end - start));
+        start = end + 1;
     }
+    if (pieces.size() < atLeast)
+        throw std::runtime_error(fmt::format("\"{}\" has fewer than {} parts", cell, atLeast));
+    return pieces;
 }
 
-std::vector<int> Cells::Ints(std::string_view cell, char separator)
+std::vector<int> Cells::Ints(std::string_view cell, char separator, std::size_t atLeast)
 {
     std::vector<int> numbers;
-    for (const std::string_view piece : Split(cell, separator))
+    for (const std::string_view piece : Split(cell, separator, atLeast))
         numbers.push_back(Int(piece));
     return numbers;
+}
+
+std::string_view Cells::Trim(std::string_view cell)
+{
+    constexpr std::string_view space = " \t\r\n\v\f";
+    cell.remove_prefix(std::min(cell.find_first_not_of(space), cell.size()));
+    cell.remove_suffix(cell.size() - (cell.find_last_not_of(space) + 1));
+    return cell;
 }

@@ -14,9 +14,13 @@ struct Cells
     /// A whole number that must be one. Throws a std::runtime_error when it is not.
     static int Int(std::string_view cell);
 
-    /// The pieces between the separators, empty ones too; one empty piece for an empty cell.
-    static std::vector<std::string_view> Split(std::string_view cell, char separator);
+    /// The pieces between the separators, empty ones too; one empty piece for an empty cell. Throws a
+    /// std::runtime_error when there are fewer than `atLeast`.
+    static std::vector<std::string_view> Split(std::string_view cell, char separator, std::size_t atLeast = 1);
 
     /// The pieces as whole numbers, each of which must be one.
-    static std::vector<int> Ints(std::string_view cell, char separator);
+    static std::vector<int> Ints(std::string_view cell, char separator, std::size_t atLeast = 1);
+
+    /// Without the white space around it.
+    static std::string_view Trim(std::string_view cell);
 };

@@ -27,5 +27,10 @@ void ReadTable(std::string_view csvName, const RecordType& type, void* record)
 
 std::runtime_error MissingRow(std::string_view csvName, int id)
 {
-    return std::runtime_error(fmt::format("master data {} has no row {}", csvName, id));
+    return MissingRow(csvName, std::to_string(id));
+}
+
+std::runtime_error MissingRow(std::string_view csvName, std::string_view what)
+{
+    return std::runtime_error(fmt::format("master data {} has no row {}", csvName, what));
 }

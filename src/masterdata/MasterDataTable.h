@@ -34,8 +34,9 @@ private:
 /// Reads a table's text into a record with the field `data`. Throws a std::runtime_error that names the table.
 void ReadTable(std::string_view csvName, const RecordType& type, void* record);
 
-/// What to throw when the tables lack a row that must be there.
+/// What to throw when a table lacks a row that must be there, by its id or by what it was looked for.
 std::runtime_error MissingRow(std::string_view csvName, int id);
+std::runtime_error MissingRow(std::string_view csvName, std::string_view what);
 
 /// The JSON of one table.
 template<class Row>

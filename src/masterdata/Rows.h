@@ -1,53 +1,50 @@
 #pragma once
 
-#include <unordered_map>
+#include <ranges>
 #include <vector>
 
-/// The first row whose field has the value; null when none has.
-template<class Row, class Base, class Field, class Value>
-const Row* FirstWith(const std::vector<Row>& rows, Field Base::*field, const Value& value)
+/// The first row for which the condition holds; null when there is none.
+template<class Row, class Condition>
+const Row* FirstWhere(const std::vector<Row>& rows, Condition condition)
 {
-    for (const Row& row : rows)
-        if (row.*field == value)
-            return &row;
-    return nullptr;
+    const auto found = std::ranges::find_if(rows, condition);
+    return found == rows.end() ? nullptr : &*found;
 }
 
-/// The rows whose field has the value.
-template<class Row, class Base, class Field, class Value>
-std::vector<const Row*> AllWith(const std::vector<Row>& rows, Field Base::*field, const Value& value)
+template<class Row, class Condition>
+const Row* LastWhere(const std::vector<Row>& rows, Condition condition)
+{
+    const auto found = std::find_if(rows.rbegin(), rows.rend(), condition);
+    return found == rows.rend() ? nullptr : &*found;
+}
+
+/// All of them, in their order.
+template<class Row, class Condition>
+std::vector<const Row*> AllWhere(const std::vector<Row>& rows, Condition condition)
 {
     std::vector<const Row*> result;
     for (const Row& row : rows)
-        if (row.*field == value)
+        if (condition(row))
             result.push_back(&row);
     return result;
 }
 
-/// Field value to row. Of rows with the same value the last one counts.
-template<class Row, class Base, class Field>
-std::unordered_map<Field, const Row*> IndexBy(const std::vector<Row>& rows, Field Base::*field)
+// The same for rows whose field has a value: FirstWith(All(), &DTOItem::type, "Coin").
+
+template<class Row, class Base, class Field, class Value>
+const Row* FirstWith(const std::vector<Row>& rows, Field Base::*field, const Value& value)
 {
-    std::unordered_map<Field, const Row*> index;
-    for (const Row& row : rows)
-        index[row.*field] = &row;
-    return index;
+    return FirstWhere(rows, [&](const Row& row) { return row.*field == value; });
 }
 
-/// Field value to the rows that have it, in their order.
-template<class Row, class Base, class Field>
-std::unordered_map<Field, std::vector<const Row*>> GroupBy(const std::vector<Row>& rows, Field Base::*field)
+template<class Row, class Base, class Field, class Value>
+const Row* LastWith(const std::vector<Row>& rows, Field Base::*field, const Value& value)
 {
-    std::unordered_map<Field, std::vector<const Row*>> groups;
-    for (const Row& row : rows)
-        groups[row.*field].push_back(&row);
-    return groups;
+    return LastWhere(rows, [&](const Row& row) { return row.*field == value; });
 }
 
-/// The row that an index has under the key; null when there is none.
-template<class Key, class Row>
-const Row* RowAt(const std::unordered_map<Key, const Row*>& index, const Key& key)
+template<class Row, class Base, class Field, class Value>
+std::vector<const Row*> AllWith(const std::vector<Row>& rows, Field Base::*field, const Value& value)
 {
-    const auto found = index.find(key);
-    return found == index.end() ? nullptr : found->second;
+    return AllWhere(rows, [&](const Row& row) { return row.*field == value; });
 }

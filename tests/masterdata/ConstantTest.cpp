@@ -34,7 +34,7 @@ TEST_CASE("constants are read as what their reader needs")
     CHECK(Constant::DEFAULT_BG_VOLUME() == 4.5f);
     CHECK(Constant::DECK_DEFAULT_NAME() == "Deck");
     CHECK(Constant::APPLE_STORE_URL() == "");
-    CHECK_THROWS_WITH(Constant::DECK_MAX_COUNT(), "master data /constant has no constant DECK_MAX_COUNT");
+    CHECK_THROWS_WITH(Constant::DECK_MAX_COUNT(), "master data /constant has no row DECK_MAX_COUNT");
 }
 
 TEST_CASE("message texts break their lines and take values, by number and by name")

@@ -23,8 +23,3 @@ float BaseDTOConstant::AsFloat() const
 {
     return Checked(Cells::TryFloat(value), *this);
 }
-
-std::runtime_error MissingConstant(std::string_view csvName, std::string_view constName)
-{
-    return std::runtime_error(fmt::format("master data {} has no constant {}", csvName, constName));
-}

@@ -15,6 +15,3 @@ struct BaseDTOConstant : BaseDto
     int AsInt() const;
     float AsFloat() const;
 };
-
-/// What to throw when a constant that must be there is missing.
-std::runtime_error MissingConstant(std::string_view csvName, std::string_view constName);

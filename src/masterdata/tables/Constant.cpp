@@ -45,5 +45,5 @@ const DTOConstant& ConstantMasterAccessor::Require(std::string_view constName)
 {
     if (const DTOConstant* constant = FirstWith(All(), &DTOConstant::name, constName))
         return *constant;
-    throw MissingConstant(FilePath, constName);
+    throw MissingRow(FilePath, constName);
 }

@@ -1,5 +1,6 @@
 #include "masterdata/tables/Message.h"
 
+#include "masterdata/Master.h"
 #include "masterdata/Rows.h"
 
 void DTOMessage::Prepare()
@@ -14,22 +15,15 @@ std::string MessageMasterAccessor::GetMessage(int id)
     return row ? row->message : std::string();
 }
 
-std::string MessageMasterAccessor::GetMessage(const std::string& messageId)
+std::string MessageMasterAccessor::GetMessage(std::string_view messageId)
 {
-    const DTOMessage* row = Master<MessageMasterAccessor>().FindByMessageId(messageId);
+    const DTOMessage* row = LastWith(Master<MessageMasterAccessor>().All(), &DTOMessage::messageId, messageId);
     return row ? row->message : std::string();
 }
 
-const DTOMessage* MessageMasterAccessor::FindByMessageId(const std::string& messageId)
+int MessageMasterAccessor::IdOf(std::string_view messageId)
 {
-    if (!_messageIdMap)
-        _messageIdMap = IndexBy(All(), &DTOMessage::messageId);
-    return RowAt(*_messageIdMap, messageId);
-}
-
-const DTOMessage& MessageMasterAccessor::RequireByMessageId(const std::string& messageId)
-{
-    if (const DTOMessage* row = FindByMessageId(messageId))
-        return *row;
-    throw std::runtime_error(fmt::format("master data {} has no text {}", FilePath, messageId));
+    if (const auto* row = LastWith(Master<MessageMasterAccessor>().All(), &DTOMessage::messageId, messageId))
+        return row->id;
+    throw MissingRow(FilePath, messageId);
 }

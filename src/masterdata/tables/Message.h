@@ -2,7 +2,6 @@
 
 #include "engine/base/Format.h"
 #include "masterdata/BaseMasterDataAccessor.h"
-#include "masterdata/Master.h"
 
 struct DTOMessage : BaseDto
 {
@@ -21,7 +20,7 @@ class MessageMasterAccessor : public BaseMasterDataAccessor<DTOMessage, "/messag
 public:
     /// Empty when there is no such text.
     static std::string GetMessage(int id);
-    static std::string GetMessage(const std::string& messageId);
+    static std::string GetMessage(std::string_view messageId);
 
     /// The text with its placeholders filled. Empty when there is no such text or the id is below 1.
     template<class... Args>
@@ -32,14 +31,11 @@ public:
 
     /// The same by name, but throws a std::runtime_error when there is no such text.
     template<class... Args>
-    static std::string GetFormatMessage(const std::string& messageId, const Args&... args)
+    static std::string GetFormatMessage(std::string_view messageId, const Args&... args)
     {
-        return GetFormatMessage(Master<MessageMasterAccessor>().RequireByMessageId(messageId).id, args...);
+        return GetFormatMessage(IdOf(messageId), args...);
     }
 
 private:
-    const DTOMessage* FindByMessageId(const std::string& messageId);
-    const DTOMessage& RequireByMessageId(const std::string& messageId);
-
-    std::optional<std::unordered_map<std::string, const DTOMessage*>> _messageIdMap;
+    static int IdOf(std::string_view messageId);
 };
