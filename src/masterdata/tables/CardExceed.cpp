@@ -1,0 +1,31 @@
+#include "masterdata/tables/CardExceed.h"
+
+#include "masterdata/Cells.h"
+#include "masterdata/Rows.h"
+
+DTOCardExceed CardExceedMasterAccessor::GetMaxStep(int rarity, int attribute)
+{
+    DTOCardExceed last;
+    for (const DTOCardExceed& row : All())
+        if (row.rarity == rarity && row.attribute == attribute && row.step > last.step)
+            last = row;
+    return last;
+}
+
+std::vector<CardExceedMasterAccessor::CardExceedItemData>
+CardExceedMasterAccessor::ConvertCardExceedItemData(int cardAttr, int evoLv, int exceed)
+{
+    const DTOCardExceed* opening =
+        FirstWhere(All(), [&](const DTOCardExceed& row)
+                   { return row.rarity == evoLv && row.attribute == cardAttr && row.step == exceed; });
+    if (!opening)
+        throw MissingRow(FilePath, fmt::format("for rarity {}, attribute {}, step {}", evoLv, cardAttr, exceed));
+
+    std::vector<CardExceedItemData> items;
+    for (const std::string_view entry : Cells::Split(opening->cost, '|'))
+    {
+        const std::vector<int> numbers = Cells::Ints(entry, '-', 3);
+        items.push_back({.itemId = numbers[1], .quantity = numbers[2]});
+    }
+    return items;
+}
