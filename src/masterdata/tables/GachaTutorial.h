@@ -1,0 +1,23 @@
+#pragma once
+
+#include "masterdata/KeyedMasterDataAccessor.h"
+
+/// A way to draw.
+struct DTOGachaTutorial : BaseDto
+{
+    std::string description;
+    int times = 0;           // cards drawn at once
+    int bundleId = 0;        // odds
+    int specialBundleId = 0; // odds of the last card; 0: none
+    int isPaid = 0;          // 1: only for currency that was paid for
+    int price = 0;
+    int isDaily = 0;     // 1: counted anew each day
+    int numberLimit = 0; // below 1: without limit
+    int redraw = 0;
+    std::string rewards;
+    FIELDS(BaseDto, description, times, bundleId, specialBundleId, isPaid, price, isDaily, numberLimit, redraw, rewards)
+};
+
+class GachaTutorialMasterAccessor : public KeyedMasterDataAccessor<DTOGachaTutorial, "/gacha/tutorial/{0}">
+{
+};

@@ -1,0 +1,8 @@
+#include "masterdata/tables/ShopExchange.h"
+
+#include "masterdata/SalePeriod.h"
+
+std::vector<const DTOShopExchange*> ShopExchangeMasterAccessor::GetAvailableItems()
+{
+    return OnSale(All());
+}
