@@ -1,0 +1,10 @@
+#include "masterdata/tables/Events.h"
+
+#include "core/util/DateUtil.h"
+#include "core/util/GameClock.h"
+
+bool EventsMasterAccessor::IsFirstHalfPeriod(int eventId)
+{
+    const DTOEvents& event = Require(eventId);
+    return DateUtil::IsBetween(event.startAt, event.firstHalfBattleGraceAt, GameClock::Now());
+}
