@@ -1,0 +1,33 @@
+#include "masterdata/tables/Birthday.h"
+
+#include "core/util/GameClock.h"
+#include "masterdata/Master.h"
+#include "masterdata/tables/Constant.h"
+
+namespace
+{
+int LastDay(int year, int month)
+{
+    const DateTime first(year, month, 1);
+    return first.AddDays(31 - first.AddDays(31).Day()).Day();
+}
+} // namespace
+
+int BirthdayMasterAccessor::GetAge(int year, int month)
+{
+    const DateTime now = GameClock::Now();
+    const bool hasBirthday = now.Month() > month || (now.Month() == month && now.Day() >= LastDay(year, month));
+    return std::max(now.Year() - year - (hasBirthday ? 0 : 1), 0);
+}
+
+int BirthdayMasterAccessor::GetLimitMound(int age)
+{
+    constexpr int firstBound = 13;
+    constexpr int secondBound = 14;
+    auto& constant = Master<ConstantMasterAccessor>();
+    if (age < constant.GetIntValue(firstBound))
+        return Require(CONSTANT_ID_AGE_GROUP_1).limit;
+    if (age < constant.GetIntValue(secondBound))
+        return Require(CONSTANT_ID_AGE_GROUP_2).limit;
+    return Require(CONSTANT_ID_AGE_GROUP_3).limit;
+}

@@ -1,0 +1,27 @@
+#include "masterdata/tables/LoveKeytalk.h"
+
+#include "masterdata/Rows.h"
+
+int LoveKeytalkMasterAccessor::GetFirstMessageMemberId(int keyTalkId)
+{
+    const auto hasSpeaker = [](const DTOLoveKeytalk& message) { return message.memberId >= 1; };
+    const DTOLoveKeytalk* message = FirstWhere(All(keyTalkId), hasSpeaker);
+    return message ? message->memberId : 0;
+}
+
+std::map<int, Sns::TalkCellData>& LoveKeytalkMasterAccessor::ConvertDtoData(int keyTalkId)
+{
+    const auto known = _map.find(keyTalkId);
+    if (known != _map.end())
+        return known->second;
+
+    std::map<int, Sns::TalkCellData> talk;
+    for (const DTOLoveKeytalk& message : All(keyTalkId))
+        talk[message.id] = {.messageId = message.id,
+                            .memberId = message.memberId,
+                            .talkType = message.talkType,
+                            .message = message.message,
+                            .jumpTo = message.jumpTo,
+                            .waitTime = message.waitTime};
+    return _map[keyTalkId] = std::move(talk);
+}
