@@ -1,0 +1,102 @@
+#include "tests/server/Client.h"
+
+#include "core/corelib/Base64.h"
+#include "core/corelib/CryptoUtil.h"
+#include "core/corelib/Guid.h"
+
+#include <httplib.h>
+
+using server::Envelope;
+
+Client::Reply Client::Register(const std::string& nickName)
+{
+    struct Answer : Record
+    {
+        struct User : Record
+        {
+            std::string id;
+            FIELDS(Record, id)
+        };
+        User user;
+        FIELDS(Record, user)
+    };
+    const Reply reply =
+        Post("api/user/register",
+             R"({"playerId":"","firstName":"みなみ","lastName":"星名","nickName":")" + nickName + "\"}");
+    if (reply.status == 200 && reply.common.r == 0)
+    {
+        playerId = reply.As<Answer>().user.id;
+        commonKey = Base64::Decode(reply.common.authorizationKey);
+        CryptoUtil::Xor(commonKey, _mask);
+    }
+    return reply;
+}
+
+Client::Reply Client::OpenSession()
+{
+    const Reply reply = Post("api/session/create");
+    if (reply.status == 200 && reply.common.r == 0)
+    {
+        sessionKey = Base64::Decode(reply.common.sessionKey);
+        CryptoUtil::Xor(CryptoUtil::Xor(sessionKey, commonKey), _mask);
+    }
+    return reply;
+}
+
+Client::Reply Client::Post(const std::string& path, const std::string& body)
+{
+    Envelope::Request request;
+    request.c.playerId = playerId;
+    request.c.deviceId = deviceId;
+    request.c.requestId = CryptoUtil::Sha256(Guid::Create());
+    if (!playerId.empty())
+        request.c.authorization = Envelope::Authorization(playerId, commonKey);
+    if (!sessionKey.empty())
+        request.c.signature = Envelope::Signature(path, request.c.requestId, sessionKey);
+    if (path == "api/user/register" || path == "api/session/create")
+    {
+        _mask = Guid::CreateWithoutHyphens();
+        request.c.maskData = Base64::Encode(CryptoUtil::RSAEncrypt(_mask, Get("control/key").content));
+    }
+    request.d = Envelope::SealBody(body, deviceId);
+    _path = path;
+    _sent = Envelope::Seal(WriteJson(request));
+    return Send();
+}
+
+Client::Reply Client::PostAgain()
+{
+    return Send();
+}
+
+Client::Reply Client::Send()
+{
+    httplib::Client http(_address);
+    const auto result = http.Post("/" + _path, _sent, "text/plain");
+    Reply reply;
+    if (!result)
+        return reply;
+    reply.status = result->status;
+    if (reply.status == 200)
+    {
+        Envelope::Answer answer;
+        ReadJson(Envelope::Open(result->body), answer);
+        reply.common = answer.c;
+        reply.body = Envelope::OpenBody(answer.d, deviceId);
+    }
+    return reply;
+}
+
+Client::File Client::Get(const std::string& path, const std::string& range)
+{
+    httplib::Client http(_address);
+    const auto result =
+        http.Get("/" + path, range.empty() ? httplib::Headers() : httplib::Headers{{"Range", "bytes=" + range}});
+    return result ? File{result->status, result->body} : File{};
+}
+
+int Client::Control(const std::string& path, const std::string& json)
+{
+    const auto result = httplib::Client(_address).Post("/control/" + path, json, "application/json");
+    return result ? result->status : 0;
+}

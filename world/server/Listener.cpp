@@ -1,0 +1,145 @@
+#include "world/server/Listener.h"
+
+#include <poll.h>
+#include <sys/socket.h>
+#include <sys/uio.h>
+
+namespace server
+{
+
+namespace
+{
+
+constexpr int idleMilliseconds = 30'000;
+
+class Connection : public httplib::Stream
+{
+public:
+    inline static thread_local Connection* current = nullptr;
+
+    explicit Connection(socket_t socket) : _socket(socket)
+    {
+        current = this;
+        _unsent.reserve(gathered);
+    }
+    ~Connection() override { current = nullptr; }
+
+    void CutAfter(std::size_t bytes) { _left = bytes; }
+
+    bool WaitForRequest() const { return _begin != _end || Poll(POLLIN); }
+
+    /// Sends what was gathered and, after it, the given bytes.
+    bool Send(const char* bytes, std::size_t size)
+    {
+        std::array<iovec, 2> parts{iovec{_unsent.data(), std::min(_unsent.size(), _left)}, iovec{}};
+        parts[1] = {const_cast<char*>(bytes), std::min(size, _left - parts[0].iov_len)};
+        const bool isWhole = parts[0].iov_len + parts[1].iov_len == _unsent.size() + size;
+        msghdr message{};
+        message.msg_iov = parts.data();
+        message.msg_iovlen = parts.size();
+        while (parts[0].iov_len + parts[1].iov_len > 0)
+        {
+            ssize_t sent = sendmsg(_socket, &message, MSG_NOSIGNAL);
+            if (sent < 0)
+                return false;
+            for (iovec& part : parts)
+            {
+                const std::size_t done = std::min<std::size_t>(sent, part.iov_len);
+                part = {static_cast<char*>(part.iov_base) + done, part.iov_len - done};
+                sent -= done;
+                if (_left != unlimited)
+                    _left -= done;
+            }
+        }
+        _unsent.clear();
+        return isWhole;
+    }
+
+    bool is_readable() const override { return WaitForRequest(); }
+    bool is_writable() const override { return true; }
+
+    ssize_t read(char* to, std::size_t size) override
+    {
+        if (_begin == _end)
+        {
+            const ssize_t received = Poll(POLLIN) ? recv(_socket, _received.data(), _received.size(), 0) : -1;
+            if (received <= 0)
+                return received;
+            _begin = 0;
+            _end = received;
+        }
+        const std::size_t count = std::min(size, _end - _begin);
+        std::memcpy(to, _received.data() + _begin, count);
+        _begin += count;
+        return count;
+    }
+
+    ssize_t write(const char* bytes, std::size_t size) override
+    {
+        if (_unsent.size() + size <= gathered)
+            _unsent.append(bytes, size);
+        else if (!Send(bytes, size))
+            return -1;
+        return size;
+    }
+
+    void get_remote_ip_and_port(std::string&, int&) const override {}
+    void get_local_ip_and_port(std::string&, int&) const override {}
+    socket_t socket() const override { return _socket; }
+
+private:
+    static constexpr std::size_t gathered = 8192;
+    static constexpr std::size_t unlimited = std::numeric_limits<std::size_t>::max();
+
+    bool Poll(short event) const
+    {
+        pollfd waiting{_socket, event, 0};
+        return poll(&waiting, 1, idleMilliseconds) > 0;
+    }
+
+    socket_t _socket;
+    std::size_t _left = unlimited;
+    std::string _unsent;
+    std::array<char, 8192> _received;
+    std::size_t _begin = 0;
+    std::size_t _end = 0;
+};
+
+} // namespace
+
+void Listener::CutAfter(std::size_t bytes)
+{
+    Connection::current->CutAfter(bytes);
+}
+
+void Listener::Stop()
+{
+    {
+        const std::lock_guard lock(_mutex);
+        _stopped = true;
+        for (const socket_t socket : _open)
+            shutdown(socket, SHUT_RDWR);
+    }
+    stop();
+}
+
+bool Listener::process_and_close_socket(socket_t socket)
+{
+    {
+        const std::lock_guard lock(_mutex);
+        if (!_stopped)
+            _open.insert(socket);
+    }
+    Connection connection(socket);
+    bool isClosed = _stopped;
+    while (!isClosed && connection.WaitForRequest())
+        if (!process_request(connection, false, isClosed, [](httplib::Request&) {}) || !connection.Send(nullptr, 0))
+            break;
+    const std::lock_guard lock(_mutex);
+    _open.erase(socket);
+    shutdown(socket, SHUT_RDWR);
+    close(socket);
+    return true;
+}
+
+} // namespace server

@@ -1,0 +1,259 @@
+#include "world/server/Server.h"
+
+#include "core/corelib/FileUtil.h"
+#include "world/server/Listener.h"
+
+#include <fcntl.h>
+#include <stdexcept>
+#include <sys/stat.h>
+
+namespace server
+{
+
+namespace
+{
+
+constexpr std::size_t connectionsAtOnce = 128;
+constexpr std::size_t rememberedRequests = 100'000;
+constexpr std::size_t largestRequest = 4 << 20;
+
+struct SettingFile : Record
+{
+    std::string apiServerUrl, resourceUrl, masterDataUrl, staticNewsUrl;
+    int isReview = 0;
+    FIELDS(Record, apiServerUrl, resourceUrl, masterDataUrl, staticNewsUrl, isReview)
+};
+
+struct ClockPost : Record
+{
+    std::string now;
+    int forward = 0;
+    FIELDS(Record, now, forward)
+};
+
+struct PresentPost : Record
+{
+    std::string reward, message;
+    FIELDS(Record, reward, message)
+};
+
+/// A file that is read piece by piece while it is sent.
+class SentFile
+{
+public:
+    explicit SentFile(const std::string& path) : _file(open(path.c_str(), O_RDONLY | O_CLOEXEC))
+    {
+        struct stat about;
+        if (_file >= 0 && fstat(_file, &about) == 0 && S_ISREG(about.st_mode))
+            _size = about.st_size;
+    }
+    ~SentFile()
+    {
+        if (_file >= 0)
+            close(_file);
+    }
+    SentFile(const SentFile&) = delete;
+
+    std::optional<std::size_t> Size() const { return _size; }
+
+    bool Send(std::size_t offset, std::size_t length, std::optional<std::size_t> wrongByte,
+              httplib::DataSink& sink) const
+    {
+        static thread_local std::vector<char> piece(256 * 1024);
+        const ssize_t count = pread(_file, piece.data(), std::min(piece.size(), length), offset);
+        if (count <= 0)
+            return false;
+        if (wrongByte && *wrongByte >= offset && *wrongByte < offset + count)
+            piece[*wrongByte - offset] ^= 0x55;
+        return sink.write(piece.data(), count);
+    }
+
+private:
+    int _file;
+    std::optional<std::size_t> _size;
+};
+
+template<class T>
+T Read(const std::string& text)
+{
+    T record;
+    if (const std::string error = ReadJson(text, record); !error.empty())
+        throw std::runtime_error(error);
+    return record;
+}
+
+} // namespace
+
+struct Server::Exchange
+{
+    const httplib::Request& request;
+    httplib::Response& response;
+    std::string path; // without the leading "/"
+
+    void Say(const std::string& text, const char* type = "text/plain") { response.set_content(text, type); }
+};
+
+Server::Server(const Options& options)
+    : _content(options.content), _world(options.content, options.tables),
+      _game((std::filesystem::create_directories(options.data), options.data), _world),
+      _listener(std::make_unique<Listener>())
+{
+    _listener->new_task_queue = [] { return new httplib::ThreadPool(connectionsAtOnce); };
+    _listener->set_tcp_nodelay(true);
+    _listener->set_keep_alive_max_count(1'000'000);
+    _listener->set_payload_max_length(largestRequest);
+    _listener->set_socket_options(
+        [](socket_t socket)
+        {
+            // A restarted server gets its port back at once, but never shares it with another one.
+            const int on = 1;
+            setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &on, sizeof on);
+        });
+
+    const auto answer = [this](const httplib::Request& request, httplib::Response& response)
+    {
+        Exchange exchange{request, response, request.path.substr(1)};
+        Serve(exchange);
+    };
+    _listener->set_pre_routing_handler(
+        [answer](const httplib::Request& request, httplib::Response& response)
+        {
+            if (request.method != "GET" && request.method != "HEAD")
+                return httplib::Server::HandlerResponse::Unhandled; // its body has not been read yet
+            answer(request, response);
+            return httplib::Server::HandlerResponse::Handled;
+        });
+    _listener->Post(".*", answer);
+
+    int port = options.port;
+    if (port == 0)
+        port = _listener->bind_to_any_port("127.0.0.1");
+    else if (!_listener->bind_to_port("127.0.0.1", port))
+        port = -1;
+    if (port < 0)
+        throw std::runtime_error("cannot listen on port " + std::to_string(options.port));
+    _address = "http://127.0.0.1:" + std::to_string(port);
+    _thread = std::thread([this] { _listener->listen_after_bind(); });
+}
+
+Server::~Server()
+{
+    _faults.Clear();
+    _listener->Stop();
+    _thread.join();
+}
+
+void Server::Serve(Exchange& exchange)
+try
+{
+    if (exchange.path.starts_with("control/"))
+        return ServeControl(exchange);
+
+    Remember(exchange.path);
+    const Fault fault = _faults.Take(exchange.path);
+    if (fault.refuse)
+        Listener::CutAfter(0);
+    else if (fault.status != 0)
+        exchange.response.status = fault.status;
+    else
+    {
+        if (fault.cut >= 0)
+            Listener::CutAfter(fault.cut);
+        if (exchange.request.method == "POST")
+            ServeGame(exchange, fault);
+        else
+            ServeFile(exchange, fault);
+    }
+}
+catch (const std::exception& error)
+{
+    LogWarning("{}: {}", exchange.path, error.what());
+    exchange.response.status = 400;
+}
+
+void Server::ServeGame(Exchange& exchange, const Fault& fault)
+{
+    std::string answer = fault.result != 0 ? _game.RespondWith(fault.result, fault.message, exchange.request.body)
+                                           : _game.Respond(exchange.path, exchange.request.body);
+    if (fault.damage)
+        answer[answer.size() / 2] ^= 0x55;
+    exchange.Say(answer);
+}
+
+void Server::ServeFile(Exchange& exchange, const Fault& fault)
+{
+    // Whatever version of the app asks, its settings are those of this server.
+    if (exchange.path.starts_with("settings/") && exchange.path.ends_with("/setting.json"))
+        return exchange.Say(Settings(), "application/json");
+
+    const bool staysInside = !("/" + exchange.path + "/").contains("/../") && !exchange.path.contains('\0');
+    const auto file = std::make_shared<SentFile>(staysInside ? _content + "/" + exchange.path : std::string());
+    if (!file->Size())
+    {
+        exchange.response.status = 404;
+        return;
+    }
+    const std::size_t size = *file->Size();
+    std::optional<std::size_t> wrongByte;
+    if (fault.damage)
+        wrongByte = size / 2;
+    exchange.response.set_content_provider(size, "application/octet-stream",
+                                           [file, wrongByte](std::size_t offset, std::size_t length, auto& sink)
+                                           { return file->Send(offset, length, wrongByte, sink); });
+}
+
+void Server::ServeControl(Exchange& exchange)
+{
+    const std::string& path = exchange.path;
+    const std::string& body = exchange.request.body;
+    if (path == "control/key")
+        exchange.Say(PublicKey());
+    else if (path == "control/requests")
+    {
+        std::string list;
+        const std::lock_guard lock(_receivedMutex);
+        for (const Received& each : _received)
+            list += fmt::format("{}{{\"path\":{},\"time\":\"{}\"}}", list.empty() ? "" : ",", QuoteJson(each.path),
+                                each.time.Format());
+        exchange.Say("{\"requests\":[" + list + "]}", "application/json");
+    }
+    else if (exchange.request.method != "POST")
+        exchange.response.status = 404;
+    else if (path == "control/fail")
+        _faults.Add(Read<Fault>(body));
+    else if (path == "control/clear")
+        _faults.Clear();
+    else if (path == "control/clock")
+    {
+        const auto post = Read<ClockPost>(body);
+        const DateTime now = post.now.empty() ? _world.Now() : DateTime::Parse(post.now).value();
+        _world.SetNow(now.AddSeconds(post.forward));
+    }
+    else if (path == "control/present")
+    {
+        const auto post = Read<PresentPost>(body);
+        _game.GivePresent(post.reward, post.message);
+    }
+    else
+        exchange.response.status = 404;
+}
+
+std::string Server::Settings() const
+{
+    SettingFile settings;
+    settings.apiServerUrl = _address;
+    settings.resourceUrl = _address + "/resource";
+    settings.masterDataUrl = _address + "/master";
+    settings.staticNewsUrl = _address + "/news";
+    return WriteJson(settings);
+}
+
+void Server::Remember(const std::string& path)
+{
+    const std::lock_guard lock(_receivedMutex);
+    _received.push_back({path, _world.Now()});
+    if (_received.size() > rememberedRequests)
+        _received.pop_front();
+}
+
+} // namespace server
