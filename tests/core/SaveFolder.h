@@ -1,0 +1,18 @@
+#pragma once
+
+#include "core/corelib/VyxFilePath.h"
+#include "core/util/AppSettings.h"
+#include "tests/TemporaryFolder.h"
+
+/// A device without local records. Records that tests load should be forgotten, or reset, first.
+struct SaveFolder : TemporaryFolder
+{
+    SaveFolder()
+    {
+        AppSettings::Current().saveIvSeed = "Iv!seed#16-chars";
+        AppSettings::Current().saveKeySeed = "Key?seed_with-32*characters+0123";
+        VyxFilePath::persistentDataPath = path;
+        VyxFilePath::Init(true);
+    }
+    ~SaveFolder() { VyxFilePath::isInit = false; }
+};

@@ -1,0 +1,179 @@
+#include "core/corelib/LocalSaveSingleton.h"
+
+#include "core/corelib/CryptoUtil.h"
+#include "core/corelib/FileUtil.h"
+#include "core/localsave/LocalSaveDeviceInfo.h"
+#include "tests/core/SaveFolder.h"
+
+#include <csignal>
+#include <doctest/doctest.h>
+#include <fstream>
+#include <random>
+#include <sys/wait.h>
+#include <unistd.h>
+
+namespace
+{
+struct Progress : LocalSaveSingleton<Progress>
+{
+    static constexpr const char* TypeName = "Test.Progress";
+
+    int step = 1;
+    std::vector<int> steps;
+    FIELDS(Record, step, steps)
+};
+
+std::string MainFile()
+{
+    return VyxFilePath::GetLocalSaveDataDir() + "/" + CryptoUtil::Sha1(Progress::TypeName);
+}
+
+std::string BackUpFile()
+{
+    return VyxFilePath::GetLocalSaveBackUpDataDir() + "/" + CryptoUtil::Sha1(Progress::TypeName);
+}
+
+void Write(const std::string& path, std::string_view bytes)
+{
+    std::ofstream(path, std::ios::binary) << bytes;
+}
+
+[[noreturn]] void SaveWithoutEnd(int step, int reportTo)
+{
+    Progress& progress = Progress::Instance();
+    while (true)
+    {
+        progress.step = step;
+        progress.steps.assign(5000, step);
+        if (!Progress::Save() || write(reportTo, &step, sizeof(step)) != sizeof(step))
+            _exit(1);
+        step++;
+    }
+}
+
+struct Device : SaveFolder
+{
+    Device() { Progress::Forget(); }
+
+    void SaveStep(int step)
+    {
+        Progress::Instance().step = step;
+        CHECK(Progress::Save());
+        Progress::Forget();
+    }
+};
+} // namespace
+
+TEST_CASE("a local record is what was last saved")
+{
+    Device device;
+    CHECK(Progress::Instance().step == 1);
+    CHECK(!std::filesystem::exists(MainFile()));
+
+    device.SaveStep(7);
+    CHECK(Progress::Instance().step == 7);
+    CHECK(FileUtil::Read(MainFile()) == FileUtil::Read(BackUpFile()));
+
+    Progress::Reset();
+    CHECK(Progress::Instance().step == 1);
+    CHECK(!std::filesystem::exists(BackUpFile()));
+}
+
+TEST_CASE("damaged files of a local record")
+{
+    Device device;
+    device.SaveStep(7);
+    const std::string good = FileUtil::Read(MainFile());
+    std::string damaged = good;
+    damaged[3] ^= 1;
+
+    struct Case
+    {
+        const char* name;
+        std::optional<std::string> main;
+        std::optional<std::string> backUp;
+        int expected;
+    };
+    const Case cases[] = {
+        {"main damaged", damaged, good, 7}, {"main cut short", good.substr(0, 17), good, 7},
+        {"main empty", "", good, 7},        {"main damaged, no backup", damaged, {}, 1},
+        {"both damaged", damaged, "", 1},   {"backup missing", good, {}, 7},
+        {"main missing", {}, good, 1},
+    };
+    for (const Case& one : cases)
+    {
+        CAPTURE(one.name);
+        std::filesystem::remove(MainFile());
+        std::filesystem::remove(BackUpFile());
+        if (one.main)
+            Write(MainFile(), *one.main);
+        if (one.backUp)
+            Write(BackUpFile(), *one.backUp);
+
+        Progress::Forget();
+        CHECK(Progress::Instance().step == one.expected);
+        if (one.main)
+            CHECK(FileUtil::Read(MainFile()) == FileUtil::Read(BackUpFile()));
+    }
+}
+
+TEST_CASE("a record that cannot be backed up is kept")
+{
+    Device device;
+    device.SaveStep(7);
+    std::filesystem::remove_all(VyxFilePath::GetLocalSaveBackUpDataDir());
+    CHECK(Progress::Instance().step == 7);
+
+    std::filesystem::remove_all(VyxFilePath::GetLocalSaveDataDir());
+    CHECK_FALSE(Progress::Save());
+    CHECK(Progress::Instance().step == 7);
+}
+
+TEST_CASE("a writer that is killed leaves the old record or the new one")
+{
+    Device device;
+    device.SaveStep(0);
+    std::minstd_rand random(1);
+    int saved = 0;
+    for (int round = 0; round < 300; round++)
+    {
+        int pipes[2];
+        REQUIRE(pipe(pipes) == 0);
+        const pid_t writer = fork();
+        if (writer == 0)
+            SaveWithoutEnd(saved + 1, pipes[1]);
+        close(pipes[1]);
+        REQUIRE(read(pipes[0], &saved, sizeof(saved)) == sizeof(saved)); // it has begun
+        usleep(random() % 4000);
+        kill(writer, SIGKILL);
+        int status = 0;
+        waitpid(writer, &status, 0);
+        REQUIRE(WIFSIGNALED(status));
+        while (read(pipes[0], &saved, sizeof(saved)) == sizeof(saved))
+            ;
+        close(pipes[0]);
+
+        Progress found;
+        const LocalSaveFile file(Progress::TypeName);
+        REQUIRE(file.Read(RecordTypeOf<Progress>(), &found, [](void*) {}) == LocalSaveFile::Content::Read);
+        REQUIRE((found.step == saved || found.step == saved + 1));
+        REQUIRE(std::ranges::count(found.steps, found.step) == std::ssize(found.steps));
+        saved = found.step;
+    }
+    CHECK(saved > 300);
+}
+
+TEST_CASE("the device id is made once")
+{
+    SaveFolder folder;
+    LocalSaveDeviceInfo::Forget();
+    LocalSaveDeviceInfo& info = LocalSaveDeviceInfo::Instance();
+    info.deviceId = " \t\u3000";
+    info.CreateDeviceIdIfNotExists();
+    const std::string id = info.deviceId;
+    CHECK(id.size() == 40);
+
+    info.CreateDeviceIdIfNotExists();
+    LocalSaveDeviceInfo::Load();
+    CHECK(info.deviceId == id);
+}
