@@ -1,0 +1,40 @@
+#pragma once
+
+#include "world/pack/Tables.h"
+
+namespace pack
+{
+
+/// One asset to be made for a bundle.
+struct PlannedAsset
+{
+    enum class Kind
+    {
+        Layout,    // `source` is its file
+        Picture,   // `recipe` is that of a picture
+        Sound,     // `recipe` is that of a sound
+        Animation, // `source` is its file
+        File,      // `source` is taken over as it is
+    };
+    std::string name;
+    Kind kind;
+    std::string source;
+    std::string recipe;
+};
+
+/// One bundle to be made.
+struct PlannedBundle
+{
+    std::string source; // where it is written, for messages
+    std::vector<PlannedAsset> assets;
+
+    /// All that decides the bundle's content apart from the files that its making reads.
+    std::string Description() const;
+};
+
+using Plan = std::map<std::string, PlannedBundle, std::less<>>;
+
+/// Which bundles the sources ask for; assets/README.md says how.
+Plan MakePlan(const Sources& sources, const Tables& tables, std::vector<std::string>& problems);
+
+} // namespace pack

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/view/asset/Asset.h"
+#include "world/pack/Sources.h"
+
+#include <pugixml.hpp>
+
+namespace pack
+{
+
+/// A picture as it goes into a bundle.
+struct PackedPicture
+{
+    AssetIndex::Entry entry; // without a name
+    std::string png;
+    std::string lacks; // why it is only a labelled stand-in; empty for a real picture
+};
+
+/// Puts a picture together as its recipe says; assets/README.md describes recipes. Throws std::runtime_error with what
+/// is wrong with the recipe or its drawings.
+PackedPicture MakePicture(pugi::xml_node recipe, const std::string& label, Inputs& inputs);
+
+/// The recipe as text, which decides, with the files it names, what the picture looks like.
+std::string TextOf(pugi::xml_node element);
+
+} // namespace pack
