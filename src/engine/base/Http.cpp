@@ -19,6 +19,7 @@ namespace
 
 // More side by side is no faster, and small servers have few threads.
 constexpr int MaxFileTransfers = 16;
+std::atomic<int> fileTransfersAtOnce = MaxFileTransfers;
 
 /// The file that a transfer makes.
 class TargetFile
@@ -228,7 +229,7 @@ private:
 
     void BeginWaiting()
     {
-        while (_files < MaxFileTransfers && !_waiting.empty())
+        while (_files < fileTransfersAtOnce && !_waiting.empty())
         {
             TransferPtr next = std::move(_waiting.front());
             _waiting.pop_front();
@@ -375,6 +376,11 @@ Task<HttpResponse> Http::Send(HttpRequest request, CancelToken token)
         throw;
     }
     co_return std::move(transfer->response);
+}
+
+void Http::SetFileTransfersAtOnce(int count)
+{
+    fileTransfersAtOnce = std::clamp(count, 1, MaxFileTransfers);
 }
 
 bool Http::IsReachable()

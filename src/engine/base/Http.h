@@ -58,6 +58,9 @@ public:
     /// Never throws for a failed transfer, only Cancelled, which also aborts it.
     static Task<HttpResponse> Send(HttpRequest request, CancelToken token = {});
 
+    /// How many transfers into files run side by side, 1 to 16; the others wait for their turn.
+    static void SetFileTransfersAtOnce(int count);
+
     /// Whether the device has any network at all. This machine's own counts: the server may run on it.
     static bool IsReachable();
 
