@@ -8,8 +8,8 @@ namespace
 {
 int LastDay(int year, int month)
 {
-    const DateTime first(year, month, 1);
-    return first.AddDays(31 - first.AddDays(31).Day()).Day();
+    const auto day = (std::chrono::year(year) / month / std::chrono::last).day();
+    return static_cast<int>(static_cast<unsigned>(day));
 }
 } // namespace
 

@@ -1,0 +1,149 @@
+#include "api/userdata/UserStoryMember.h"
+#include "core/util/GameClock.h"
+#include "masterdata/Master.h"
+#include "masterdata/tables/BattleMaterialTerm.h"
+#include "masterdata/tables/Birthday.h"
+#include "masterdata/tables/EventKrsMovieMember.h"
+#include "masterdata/tables/EventKrsSchedule.h"
+#include "masterdata/tables/MypageCharacter.h"
+#include "masterdata/tables/ShopItem.h"
+#include "tests/MasterTables.h"
+
+#include <doctest/doctest.h>
+
+namespace
+{
+struct Clock
+{
+    explicit Clock(const char* now)
+    {
+        GameClock::source = [time = DateTime::Parse(now).value()] { return time; };
+    }
+    ~Clock() { GameClock::source = nullptr; }
+};
+
+template<class Row>
+std::vector<int> Ids(const std::vector<const Row*>& rows)
+{
+    std::vector<int> ids;
+    for (const Row* row : rows)
+        ids.push_back(row->id);
+    return ids;
+}
+} // namespace
+
+TEST_CASE("something is on sale from its first to its last second, and without end where it has none")
+{
+    const MasterTables tables({{"/shop/item", R"([
+        {"id": 1},
+        {"id": 2, "startAt": "2024-05-02 00:00:00"},
+        {"id": 3, "endAt": "2024-05-02 00:00:00"},
+        {"id": 4, "startAt": "2024-05-01 00:00:00", "endAt": "2024-05-02 00:00:00"}])"}});
+    const auto onSale = [](const char* now)
+    {
+        const Clock clock(now);
+        return Ids(Master<ShopItemMasterAccessor>().GetAvailableItems());
+    };
+    CHECK(onSale("2024-05-01 23:59:59") == std::vector{1, 3, 4});
+    CHECK(onSale("2024-05-02 00:00:00") == std::vector{1, 2, 3, 4});
+    CHECK(onSale("2024-05-02 00:00:01") == std::vector{1, 2});
+}
+
+TEST_CASE("of the material terms that are active the one with the highest priority counts")
+{
+    const MasterTables tables({{"/battle/material/term", R"([
+        {"id": 1, "startAt": "2024-01-01 00:00:00", "endAt": "2024-12-31 00:00:00", "priority": 5},
+        {"id": 2, "startAt": "2024-05-01 00:00:00", "endAt": "2024-05-31 00:00:00", "priority": 10},
+        {"id": 3, "startAt": "2024-05-01 00:00:00", "endAt": "2024-05-31 00:00:00", "priority": 10}])"}});
+    auto& terms = Master<BattleMaterialTermMasterAccessor>();
+    CHECK((Clock("2024-05-31 00:00:00"), terms.GetActiveTerm()->id) == 2);
+    CHECK((Clock("2024-05-31 00:00:01"), terms.GetActiveTerm()->id) == 1);
+    CHECK((Clock("2025-05-31 00:00:01"), terms.GetActiveTerm()) == nullptr);
+}
+
+TEST_CASE("the day and the half of a boyfriend ranking event")
+{
+    const MasterTables tables({
+        {"/events",
+         R"([{"id": 5, "startAt": "2024-05-01 00:00:00", "firstHalfBattleGraceAt": "2024-05-01 12:00:00"}])"},
+        {"/event/krs/5/schedule", R"([
+            {"id": 1, "startAt": "2024-05-01 00:00:00", "endAt": "2024-05-01 23:59:59"},
+            {"id": 2, "startAt": "2024-05-02 00:00:00", "endAt": "2024-05-02 23:59:59"}])"},
+        {"/event/krs/5/movie/member", R"([
+            {"id": 1, "memberId": 101, "termCategory": 1},
+            {"id": 2, "memberId": 102, "termCategory": 1},
+            {"id": 3, "memberId": 102, "termCategory": 2}])"},
+    });
+    auto& days = Master<EventKrsScheduleMasterAccessor>();
+    CHECK((Clock("2024-05-01 23:59:59"), days.GetCurrentScheule(5).id) == 1);
+    CHECK((Clock("2024-05-02 00:00:00"), days.GetCurrentScheule(5).id) == 2);
+    CHECK((Clock("2024-05-03 00:00:00"), days.GetCurrentScheule(5).id) == 0);
+
+    auto& movies = Master<EventKrsMovieMemberMasterAccessor>();
+    CHECK((Clock("2024-05-01 12:00:00"), movies.GetTargetMovie(5, 102)->id) == 2);
+    CHECK((Clock("2024-05-01 12:00:01"), movies.GetTargetMovie(5, 102)->id) == 3);
+    CHECK((Clock("2024-05-01 12:00:01"), movies.GetTargetMovie(5, 101)) == nullptr);
+}
+
+TEST_CASE("a player's age rises on the last day of the birth month, and with it the purchase limit")
+{
+    const MasterTables tables({
+        {"/constant", R"([{"id": 13, "value": "16"}, {"id": 14, "value": "20"}])"},
+        {"/birthday", R"([{"id": 1, "limit": 5000}, {"id": 2, "limit": 20000}, {"id": 3, "limit": 0}])"},
+    });
+    const auto age = [](const char* now, int year, int month)
+    {
+        const Clock clock(now);
+        return BirthdayMasterAccessor::GetAge(year, month);
+    };
+    CHECK(age("2024-06-15 00:00:00", 2000, 5) == 24);
+    CHECK(age("2024-06-15 00:00:00", 2000, 7) == 23);
+    CHECK(age("2024-06-29 23:59:59", 2000, 6) == 23);
+    CHECK(age("2024-06-30 00:00:00", 2000, 6) == 24);
+    CHECK(age("2024-06-15 00:00:00", 2025, 1) == 0);
+    CHECK(age("2023-02-28 00:00:00", 2000, 2) == 22); // born in a leap year: the 29th
+    CHECK(age("2023-12-31 00:00:00", 2000, 12) == 23);
+
+    auto& birthday = Master<BirthdayMasterAccessor>();
+    CHECK(birthday.GetLimitMound(15) == 5000);
+    CHECK(birthday.GetLimitMound(16) == 20000);
+    CHECK(birthday.GetLimitMound(20) == 0);
+}
+
+TEST_CASE("a member's line on my page fits the term, the time of day and the latest story")
+{
+    const MasterTables tables({
+        {"/mypage/term", R"([
+            {"id": 1, "termId": 1, "startAt": "2024-01-01 00:00:00", "endAt": "2024-12-31 00:00:00"},
+            {"id": 2, "termId": 2, "startAt": "2024-05-01 00:00:00", "endAt": "2024-05-31 00:00:00"}])"},
+        {"/mypage/time", R"([{"id": 1, "at": "06:00:00"}, {"id": 2, "at": "18:00:00"}])"},
+        {"/love/story/101", R"([{"id": 11, "serialNumber": 2}, {"id": 12, "serialNumber": 1}])"},
+        {"/mypage/character", R"([
+            {"id": 1, "memberId": 101, "termId": 1, "timeId": 1},
+            {"id": 2, "memberId": 101, "termId": 1, "timeId": 1, "storyId": 11},
+            {"id": 3, "memberId": 101, "termId": 1, "timeId": 2},
+            {"id": 4, "memberId": 101, "termId": 2, "timeId": 1},
+            {"id": 5, "memberId": 102, "termId": 0, "timeId": 1}])"},
+    });
+    auto& lines = Master<MypageCharacterMasterAccessor>();
+    const auto line = [&](const char* now, int member)
+    {
+        const Clock clock(now);
+        const DTOMypageCharacter* found = lines.FindMypageTargetMember(member);
+        return found ? found->id : 0;
+    };
+    CHECK(line("2024-03-01 12:00:00", 101) == 1);
+    CHECK(line("2024-03-01 23:00:00", 101) == 3);
+    CHECK(line("2024-03-01 05:00:00", 101) == 3);
+    CHECK(line("2024-05-02 12:00:00", 101) == 4);
+    CHECK(line("2024-03-01 12:00:00", 102) == 0);
+    CHECK(line("2025-03-01 12:00:00", 102) == 5);
+
+    UserStoryMemberModel stories;
+    stories.memberId = 101;
+    stories.readStoryIds = {11, 99, 12}; // the tables know no 99
+    Store<UserStoryMember>().Update(MakeRow(stories));
+    CHECK(line("2024-03-01 12:00:00", 101) == 2);
+    CHECK(line("2024-03-01 23:00:00", 101) == 3);
+    ServerData::Reset();
+}
