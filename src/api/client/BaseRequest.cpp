@@ -85,8 +85,8 @@ void BaseRequest::SetResult(std::string_view text)
     {
         auto answer = RequestEnvelope::ReadAnswer(text, _deviceId);
         common = std::move(answer.common);
-        hasBody = answer.bodyJson.has_value();
-        const std::string error = ReadBody(hasBody && *answer.bodyJson != "null" ? *answer.bodyJson : "{}");
+        _hasBody = answer.bodyJson.has_value();
+        const std::string error = ReadBody(_hasBody && *answer.bodyJson != "null" ? *answer.bodyJson : "{}");
         if (!error.empty())
             throw std::runtime_error(error);
     }
@@ -94,6 +94,12 @@ void BaseRequest::SetResult(std::string_view text)
     {
         throw std::runtime_error(fmt::format("answer of {}: {}", path, error.what()));
     }
+}
+
+void BaseRequest::RequireBody() const
+{
+    if (!_hasBody)
+        throw std::runtime_error(fmt::format("answer of {}: no data", GetApiName()));
 }
 
 Task<> BaseRequest::Send()

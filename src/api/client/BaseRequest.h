@@ -29,9 +29,12 @@ protected:
 
     Task<> Send();
 
+    bool HasBody() const { return _hasBody; }
+    /// Throws std::runtime_error when the answer carried no body.
+    void RequireBody() const;
+
     bool ok = false;
-    bool hasBody = false; // the answer carried one
-    std::string guid;     // masks the keys of a user-auth answer
+    std::string guid; // masks the keys of a user-auth answer
     ResponseCommonData common;
 
 private:
@@ -39,6 +42,7 @@ private:
     void SetResult(std::string_view answer);
 
     std::string _deviceId; // as sent
+    bool _hasBody = false;
 };
 
 /// How a request ended that was not cancelled.

@@ -1,10 +1,28 @@
 #include "api/client/BaseYarboStandardRequest.h"
+
+#include "core/util/DateUtil.h"
+
+namespace
+{
+bool IsBlank(const std::string& text)
+{
+    return text.find_first_not_of(" \t\r\n") == std::string::npos;
+}
+
+bool IsOtherUserData(const std::string& playerId)
+{
+    const auto user = Store<UserInfo>().user;
+    return user && !IsBlank(user->id) && !IsBlank(playerId) && user->id != playerId;
+}
+} // namespace
+
 bool ReceiveYarboResponse(BaseYarboResponse& response, const ResponseCommonData& common, const std::string& playerId)
 {
+    if (IsOtherUserData(playerId))
+        return false;
+    response.t = DateUtil::StringToDateTime(common.t);
     response.UpdateRewardData();
+    response.NotifyRewardConverted();
+    response.NotifyAchievedChallenge();
     return true;
-}
-void BaseYarboResponse::UpdateRewardData() const
-{
-    Store<UserItem>().Update(user_item, false);
 }

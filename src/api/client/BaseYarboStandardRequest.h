@@ -1,5 +1,6 @@
 #pragma once
 
+#include "api/client/BaseRequest.h"
 #include "api/client/BaseYarboResponse.h"
 
 struct BaseYarboPostBody : BasePostBody
@@ -8,8 +9,8 @@ struct BaseYarboPostBody : BasePostBody
     FIELDS(BasePostBody, playerId)
 };
 
-/// Takes over what an answer brings for the stores and raises its notices. False when the answer tells of another
-/// player, which is for the caller alone.
+/// Takes over what any answer may carry, and tells of it. False when the answer is about another player: it is for the
+/// caller alone then.
 bool ReceiveYarboResponse(BaseYarboResponse& response, const ResponseCommonData& common, const std::string& playerId);
 
 /// A request of the game. What any answer may carry has reached the stores when OnYarboReceiveData runs.
@@ -23,6 +24,7 @@ protected:
 private:
     void OnReceiveData() final
     {
+        this->RequireBody();
         if (ReceiveYarboResponse(this->_response, this->common, this->requestBody.playerId))
             OnYarboReceiveData();
     }

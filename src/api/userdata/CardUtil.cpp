@@ -18,6 +18,11 @@ void AddSkills(std::vector<Data>& skills, std::string_view text, int Data::*unlo
         data.skill = Master<Accessor>().Find(id);
     }
 }
+template<class Data>
+bool IsUnlocked(const Data& skill, int level, int step)
+{
+    return (skill.level >= 1 && skill.level <= level) || (skill.step >= 1 && skill.step <= step);
+}
 } // namespace
 
 std::vector<CardUtil::Release> CardUtil::Releases(std::string_view text)
@@ -51,15 +56,18 @@ std::vector<CardUtil::CardPassiveSkillData> CardUtil::ConvertCardPassiveSkill(in
     return skills;
 }
 
+std::vector<int> CardUtil::GetActiveSkillIds(int cardId, int level, int step)
+{
+    std::vector<int> ids;
+    for (const CardActiveSkillData& skill : ConvertCardActiveSkill(cardId))
+        if (skill.skill && IsUnlocked(skill, level, step))
+            ids.push_back(skill.skill->id);
+    return ids;
+}
+
 std::vector<CardUtil::CardPassiveSkillData> CardUtil::GetUnlockedPassiveSkill(int cardId, int level, int evolve)
 {
     std::vector<CardPassiveSkillData> skills = ConvertCardPassiveSkill(cardId);
-    std::erase_if(skills,
-                  [=](const CardPassiveSkillData& skill)
-                  {
-                      const bool byLevel = skill.level >= 1 && skill.level <= level;
-                      const bool byRank = skill.step >= 1 && skill.step <= evolve;
-                      return !byLevel && !byRank;
-                  });
+    std::erase_if(skills, [=](const CardPassiveSkillData& skill) { return !IsUnlocked(skill, level, evolve); });
     return skills;
 }

@@ -24,7 +24,8 @@ struct CardUtil
     static std::vector<CardActiveSkillData> ConvertCardActiveSkill(int cardId);
     static std::vector<CardPassiveSkillData> ConvertCardPassiveSkill(int cardId);
 
-    /// Those of a card at that level and rank-up step.
+    /// Those of a card at that level and rank-up step, in the same order.
+    static std::vector<int> GetActiveSkillIds(int cardId, int level, int step);
     static std::vector<CardPassiveSkillData> GetUnlockedPassiveSkill(int cardId, int level, int evolve);
 
     /// What a card text like "1-101|20-102" releases from which level or step on. Throws std::runtime_error when the

@@ -1,10 +1,13 @@
 #include "api/userdata/UserAccessory.h"
 
+#include "core/localsave/LocalSaveAccessory.h"
+
 void UserAccessory::Update(const Rows<UserAccessoryModel>& list, bool clear)
 {
     if (list.empty())
         return;
     MergedLocalData::Update(list, clear);
+    LocalSaveAccessory::Instance().CheckNewBadge(list);
     ServerObverver::UserAccessory::UpdateSubject.Publish(list);
 }
 
