@@ -117,7 +117,7 @@ bool WriteField(const RecordType::Field& field, Component& component, const std:
     if (field.type->kind == FieldKind::Int32)
         return Write(at, static_cast<std::int32_t>(std::lround(value[0])));
     if (field.type->kind == FieldKind::Bool)
-        return Write(at, value[0] >= 0.5f);
+        return Write(at, value[0] != 0);
     const std::size_t size = FloatsIn(*field.type) * sizeof(float);
     if (std::memcmp(at, value.data(), size) == 0)
         return false;
@@ -152,14 +152,18 @@ FieldType FieldTraits<AnimatedField>::Make()
             { return ParseAnimatedField(text, *static_cast<AnimatedField*>(at)); }};
 }
 
+const std::array<float, 4>& AnimationKeys::Before(float seconds) const
+{
+    const auto after = std::ranges::upper_bound(keys, seconds + Rounding, {}, &Key::at);
+    return after == keys.begin() ? after->value : std::prev(after)->value;
+}
+
 std::array<float, 4> AnimationKeys::At(float seconds, Ease ease) const
 {
     const auto after = std::ranges::upper_bound(keys, seconds, {}, &Key::at);
-    if (after == keys.begin())
-        return keys.front().value;
+    if (after == keys.begin() || after == keys.end())
+        return Before(seconds);
     const Key& before = *std::prev(after);
-    if (after == keys.end())
-        return before.value;
     const double way = Eased(ease, (seconds - before.at) / (after->at - before.at));
     std::array<float, 4> value;
     for (std::size_t i = 0; i < value.size(); ++i)
@@ -403,7 +407,7 @@ void Animator::Show()
 {
     for (AnimationTrack& track : _state->tracks)
         if (track.of && !track.keys.keys.empty())
-            Apply(track, track.keys.At(_time, track.ease));
+            Apply(track, track.field.IsFlag() ? track.keys.Before(_time) : track.keys.At(_time, track.ease));
 }
 
 void Animator::Apply(AnimationTrack& track, const std::array<float, 4>& value)
@@ -431,7 +435,7 @@ void Animator::Apply(AnimationTrack& track, const std::array<float, 4>& value)
         node.SetSize({value[0], value[1]});
         break;
     case AnimatedField::Active:
-        node.SetActive(value[0] >= 1);
+        node.SetActive(value[0] != 0);
         break;
     case AnimatedField::OfComponent:
         if (track.component && WriteField(*track.field.field, *track.component, value))

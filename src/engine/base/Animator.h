@@ -20,6 +20,8 @@ struct AnimationKeys
     };
     std::vector<Key> keys;
 
+    /// The value of the last key before it, for what knows nothing in between.
+    const std::array<float, 4>& Before(float seconds) const;
     std::array<float, 4> At(float seconds, Ease ease) const;
 };
 
@@ -38,6 +40,8 @@ struct AnimatedField
     Kind kind = Offset;
     const ComponentClass* component = nullptr;
     const RecordType::Field* field = nullptr;
+
+    bool IsFlag() const { return kind == Active || (field && field->type->kind == FieldKind::Bool); }
 };
 
 template<>

@@ -33,6 +33,7 @@ constexpr const char* Page = R"xml(
           <item of="Mark" field="scale" keys="0: 0; 0.2: 2; 0.4: 1" ease="Linear"/>
           <item field="Diary.ink" keys="0: 0; 0.4: 4" ease="Linear"/>
           <item field="Diary.color" keys="0: #000; 0.4: #FF0"/>
+          <item field="active" of="Flag" keys="0: false; 0.2: true; 0.4: false"/>
         </tracks>
         <events>
           <item at="0.4" call="Note(in)"/>
@@ -60,6 +61,7 @@ constexpr const char* Page = R"xml(
     </changes>
   </Animator>
   <node name="Mark" at="10 20" size="10 10"/>
+  <node name="Flag"/>
 </node>)xml";
 
 struct Stage
@@ -100,7 +102,12 @@ TEST_CASE("an animation moves what its tracks name and calls what its events nam
     CHECK(stage.animator.NormalisedTime() == doctest::Approx(0.25));
 
     stage.mark.SetPosition(stage.mark.Position() + Vec2{0, 7}); // someone else moves it too
-    stage.Run(3);
+    const Node& flag = *stage.page.Find("Flag");
+    for (const bool shown : {true, true, false})
+    {
+        stage.Run(1);
+        CHECK(flag.IsActive() == shown);
+    }
     CHECK(stage.Offset().x == doctest::Approx(0));
     CHECK(stage.Offset().y == doctest::Approx(7));
     CHECK(stage.diary.color == Color{1, 1, 0, 1});
