@@ -1,7 +1,6 @@
 #pragma once
 
 #include <atomic>
-#include <mutex>
 #include <netinet/in.h>
 #include <string>
 #include <sys/socket.h>
@@ -27,20 +26,17 @@ public:
         listen(_listening, 128);
         getsockname(_listening, reinterpret_cast<sockaddr*>(&address), &size);
         _port = ntohs(address.sin_port);
-        _threads.emplace_back([this] { Accept(); });
+        _accepting = std::thread([this] { Accept(); });
     }
 
     ~SmallServer()
     {
         shutdown(_listening, SHUT_RDWR);
-        _threads.front().join();
-        {
-            const std::scoped_lock lock(_mutex);
-            for (int connection : _connections)
-                shutdown(connection, SHUT_RDWR);
-        }
-        for (std::size_t i = 1; i < _threads.size(); ++i)
-            _threads[i].join();
+        _accepting.join();
+        for (int connection : _connections)
+            shutdown(connection, SHUT_RDWR);
+        for (std::thread& thread : _threads)
+            thread.join();
         for (int connection : _connections)
             close(connection);
         close(_listening);
@@ -58,7 +54,6 @@ private:
             if (connection < 0)
                 return;
             ++_count;
-            const std::scoped_lock lock(_mutex);
             _connections.push_back(connection);
             _threads.emplace_back([this, connection] { Serve(connection); });
         }
@@ -118,7 +113,7 @@ private:
     int _listening = -1;
     int _port = 0;
     std::atomic<int> _count = 0;
-    std::mutex _mutex;
-    std::vector<int> _connections;
+    std::thread _accepting;
+    std::vector<int> _connections; // these two belong to the accepting thread until it ends
     std::vector<std::thread> _threads;
 };
