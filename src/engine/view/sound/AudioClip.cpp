@@ -53,7 +53,11 @@ Task<std::shared_ptr<AudioClip>> AudioClip::Load(std::string name, std::string b
     OpenDevice();
     co_return co_await OnWorker(
         [name = std::move(name), bytes = std::move(bytes)]() mutable
-        { return std::shared_ptr<AudioClip>(new AudioClip(std::move(name), std::move(bytes))); });
+        {
+            const std::shared_ptr<AudioClip> clip(new AudioClip(std::move(name), std::move(bytes)));
+            SDL_TLSCleanup(); // SDL does not see the worker's end
+            return clip;
+        });
 }
 
 AudioClip::AudioClip(std::string name, std::string bytes) : _name(std::move(name)), _bytes(std::move(bytes))
