@@ -57,10 +57,13 @@ protected:
     virtual void Arrange() {}
     virtual bool ArrangesChildren() const { return false; }
 
+    /// Comes before the other components of its node, whatever the order of adding: what it does holds for them too.
+    virtual bool ComesFirst() const { return false; }
+
     /// A canvas is drawn, with all below it, in its own place among the canvases and not where it stands in the tree.
     virtual bool IsCanvas() const { return false; }
 
-    /// Draws what lies under the children, and what closes over them.
+    /// Draws what lies under the children, and what closes over them, which runs in the opposite order.
     virtual void Draw(DrawList&) {}
     virtual void DrawOver(DrawList&) {}
 

@@ -201,7 +201,7 @@ void Node::Attach(Component& component)
     assert(!component._node);
     component._node = this;
     Hold(); // a task of the component may outlive the node and still ask for it
-    _components.push_back(&component);
+    _components.insert(component.ComesFirst() ? _components.begin() : _components.end(), &component);
     component.RefreshLife();
 }
 
@@ -394,10 +394,19 @@ void Node::GeometryChanged(bool sizeChanged)
     MarkStale();
     if (sizeChanged)
     {
-        RequestArrange();
+        RequestArrangeBelow();
         if (_parent)
             _parent->RequestArrange();
     }
+}
+
+/// Here, and in all that changes its size with this node.
+void Node::RequestArrangeBelow()
+{
+    RequestArrange();
+    for (Node* child : _children)
+        if (child->_anchorMin != child->_anchorMax)
+            child->RequestArrangeBelow();
 }
 
 void Node::MarkStale()
@@ -567,9 +576,9 @@ void Tree::Draw(Node& node, DrawList& list)
     for (Node* child : node._children)
         if (child->_live && !HasCanvas(*child))
             Draw(*child, list);
-    for (Component* component : node._components)
-        if (component->_live)
-            component->DrawOver(list);
+    for (auto component = node._components.rbegin(); component != node._components.rend(); ++component)
+        if ((*component)->_live)
+            (*component)->DrawOver(list);
 }
 
 bool Tree::HasCanvas(const Node& node)

@@ -152,6 +152,7 @@ private:
 
     void RefreshLife();
     void GeometryChanged(bool sizeChanged);
+    void RequestArrangeBelow();
     void MarkStale();
     void Place() const;
     void Detach();

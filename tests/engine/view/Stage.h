@@ -25,9 +25,9 @@ public:
         return {{left, Height - top - height}, {left + width, Height - top}};
     }
 
-    Picture Show(const DrawList& list, Color background = {1, 1, 1, 1})
+    Picture Show(const DrawList& list, Color background = {1, 1, 1, 1}, Rect view = {{0, 0}, {Width, Height}})
     {
-        renderer.Begin(window->PixelSize(), {{0, 0}, {Width, Height}}, background);
+        renderer.Begin(window->PixelSize(), view, background);
         renderer.Draw(list);
         renderer.End();
         return renderer.Read();

@@ -10,26 +10,10 @@ namespace engine
 class Surface;
 struct TextPicture;
 
-enum class Blend : std::uint8_t
-{
-    Normal,
-    Add,
-    Multiply,
-    Screen,
-    Darken,
-    Lighten,
-    Subtract,
-};
+NAMED_ENUM(Blend, int, Normal, Add, Multiply, Screen, Darken, Lighten, Subtract)
 
-/// Which part of a picture is shown when its amount is below 1.
-enum class Fill : std::uint8_t
-{
-    FromLeft,
-    FromRight,
-    FromBottom,
-    FromTop,
-    Clockwise, // from 12 o'clock
-};
+/// Which part of a picture is shown when its amount is below 1; clockwise starts at 12 o'clock.
+NAMED_ENUM(Fill, int, FromLeft, FromRight, FromBottom, FromTop, Clockwise)
 
 /// Changes to a picture's colours. Each picture drawn with one takes a call of its own.
 struct Effect

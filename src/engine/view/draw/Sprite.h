@@ -19,6 +19,13 @@ struct Insets
     friend bool operator==(const Insets&, const Insets&) = default;
 };
 
+/// In a layout: "8" for all sides or "left top right bottom".
+template<>
+struct FieldTraits<Insets>
+{
+    static FieldType Make();
+};
+
 /// A picture as the screen uses it. Sizes are design units, whatever the number of pixels behind them.
 struct Sprite
 {

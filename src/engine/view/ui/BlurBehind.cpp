@@ -1,0 +1,24 @@
+#include "engine/view/ui/BlurBehind.h"
+
+#include "engine/base/ComponentClass.h"
+#include "engine/view/draw/DrawList.h"
+
+namespace engine
+{
+
+COMPONENT(BlurBehind)
+
+void BlurBehind::SetAmount(float amount)
+{
+    if (_amount == amount)
+        return;
+    _amount = amount;
+    Redraw();
+}
+
+void BlurBehind::Draw(DrawList& list)
+{
+    list.BlurBehind(_amount);
+}
+
+} // namespace engine

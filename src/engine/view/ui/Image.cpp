@@ -1,0 +1,55 @@
+#include "engine/view/ui/Image.h"
+
+#include "engine/base/ComponentClass.h"
+
+namespace engine
+{
+
+COMPONENT(Image)
+
+void Image::SetSprite(Sprite sprite)
+{
+    _sprite = std::move(sprite);
+    Redraw();
+    AskForRoom(GetNode());
+}
+
+void Image::SetNativeSize()
+{
+    if (_sprite)
+        GetNode().SetSize(_sprite.NativeSize());
+}
+
+void Image::SetEffect(const std::optional<Effect>& effect)
+{
+    _effect = effect;
+    Redraw();
+}
+
+Vec2 Image::PreferredSize(float width) const
+{
+    const Vec2 native = _sprite.NativeSize();
+    return _keepsAspect && width > 0 && native.x > 0 ? native * (width / native.x) : native;
+}
+
+void Image::Draw(DrawList& list)
+{
+    if (!_sprite)
+        return;
+    Rect area = GetNode().Area();
+    if (_keepsAspect)
+    {
+        const Vec2 native = _sprite.NativeSize();
+        const Vec2 half = native * (std::min(area.Size().x / native.x, area.Size().y / native.y) / 2);
+        area = {area.Centre() - half, area.Centre() + half};
+    }
+    const Paint paint{
+        .tint = _color, .blend = _blend, .fill = _fill, .amount = _amount, .effect = _effect ? &*_effect : nullptr};
+    list.transform = GetNode().World();
+    if (_tiled)
+        list.Tiles(area, _sprite, paint);
+    else
+        list.Image(area, _sprite, paint);
+}
+
+} // namespace engine

@@ -1,0 +1,204 @@
+#include "engine/view/ui/Stage.h"
+
+#include "engine/base/Engine.h"
+#include "engine/base/Node.h"
+#include "engine/view/draw/Renderer.h"
+#include "engine/view/draw/Window.h"
+#include "engine/view/ui/Canvas.h"
+#include "engine/view/ui/Touch.h"
+
+#include <SDL2/SDL.h>
+
+namespace engine
+{
+
+std::expected<std::unique_ptr<Stage>, std::string> Stage::Open(const Options& options)
+{
+    const Vec2 size = DesignSize();
+    auto window = Window::Open({.title = options.title,
+                                .width = int(size.x),
+                                .height = int(size.y),
+                                .offscreen = options.offscreen,
+                                .vsync = options.vsync});
+    if (!window)
+        return std::unexpected(window.error());
+    return std::unique_ptr<Stage>(new Stage(options, std::move(*window)));
+}
+
+Stage::Stage(const Options& options, std::unique_ptr<Window> window)
+    : _background(options.background), _window(std::move(window)), _renderer(std::make_unique<Renderer>())
+{
+    assert(!_current);
+    _current = this;
+    Fit(_window->PixelSize());
+    Engine::input = [this] { ReadEvents(); };
+    Engine::draw = [this] { Draw(); };
+}
+
+Stage::~Stage()
+{
+    Engine::input = nullptr;
+    Engine::draw = nullptr;
+    _current = nullptr;
+}
+
+void Stage::Run()
+{
+    using Time = std::chrono::steady_clock;
+    constexpr float longestStep = 0.1f; // after a pause, things go on where they were
+    auto last = Time::now();
+    for (_quits = false; !_quits;)
+    {
+        const auto now = Time::now();
+        Engine::Step(std::min(longestStep, std::chrono::duration<float>(now - last).count()));
+        last = now;
+    }
+}
+
+// ---- The screen ----
+
+Vec2 Stage::Size()
+{
+    return Tree::Root().Size();
+}
+
+void Stage::Fit(Vec2 pixels)
+{
+    const Vec2 design = DesignSize();
+    _pixelsPerUnit = std::min(pixels.x / design.x, pixels.y / design.y);
+    Tree::SetScreenSize(pixels * (1 / _pixelsPerUnit));
+    Canvas::FitAll();
+}
+
+void Stage::SetLandscape(bool isLandscape)
+{
+    if (_isLandscape == isLandscape)
+        return;
+    _isLandscape = isLandscape;
+    Touch::ReleaseAll();
+    if (!_current)
+    {
+        Fit(DesignSize());
+        return;
+    }
+    Window& window = *_current->_window;
+    Vec2 size = window.Size();
+    size = {size.y, size.x};
+    SDL_Rect room;
+    if (SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window.Handle()), &room) == 0 && room.w > 0 && room.h > 0)
+        size = size * std::min({1.0f, float(room.w) / size.x, float(room.h) / size.y});
+    window.Resize(int(size.x), int(size.y));
+    Fit(window.PixelSize());
+}
+
+// ---- Drawing ----
+
+void Stage::Draw()
+{
+    Submit();
+    _window->Present();
+}
+
+void Stage::Submit()
+{
+    if (_drawnChanges != Tree::Changes())
+    {
+        _drawnChanges = Tree::Changes();
+        _list.Clear();
+        Canvas::DrawAll(_list);
+    }
+    _renderer->Begin(_window->PixelSize(), Tree::Root().Area(), _background);
+    _renderer->Draw(_list);
+    _renderer->End();
+}
+
+Picture Stage::Screenshot()
+{
+    Submit();
+    return _renderer->Read();
+}
+
+// ---- Fingers and keys ----
+
+Vec2 Stage::ToWorld(float across, float down) const
+{
+    return Size() * Vec2{across - 0.5f, 0.5f - down};
+}
+
+void Stage::ReadEvents()
+{
+    Touch::_isFrameRunning = true;
+    SDL_Event event;
+    while (SDL_PollEvent(&event))
+        Read(event);
+    Touch::_isFrameRunning = false;
+}
+
+void Stage::Read(const SDL_Event& event)
+{
+    const auto mouse = [&](float x, float y)
+    {
+        const Vec2 size = _window->Size();
+        return ToWorld(x / size.x, y / size.y);
+    };
+    const auto finger = [&](const SDL_TouchFingerEvent& touch)
+    {
+        auto known = std::ranges::find(_fingers, touch.fingerId + 1);
+        if (known == _fingers.end())
+            known = std::ranges::find(_fingers, 0);
+        if (known == _fingers.end())
+            known = _fingers.insert(known, 0);
+        *known = event.type == SDL_FINGERUP ? 0 : touch.fingerId + 1;
+        return int(known - _fingers.begin());
+    };
+    switch (event.type)
+    {
+    case SDL_QUIT:
+        Quit();
+        break;
+    case SDL_WINDOWEVENT:
+        if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED)
+            Fit(_window->PixelSize());
+        else if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST)
+        {
+            Touch::ReleaseAll();
+            onFocus.Publish(false);
+        }
+        else if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED)
+            onFocus.Publish(true);
+        break;
+    case SDL_MOUSEBUTTONDOWN:
+    case SDL_MOUSEBUTTONUP:
+        if (event.button.which == SDL_TOUCH_MOUSEID || event.button.button != SDL_BUTTON_LEFT)
+            break;
+        if (event.type == SDL_MOUSEBUTTONDOWN)
+            Touch::Press(0, mouse(float(event.button.x), float(event.button.y)));
+        else
+            Touch::Release(0, mouse(float(event.button.x), float(event.button.y)));
+        break;
+    case SDL_MOUSEMOTION:
+        if (event.motion.which != SDL_TOUCH_MOUSEID)
+            Touch::Move(0, mouse(float(event.motion.x), float(event.motion.y)));
+        break;
+    case SDL_FINGERDOWN:
+        Touch::Press(finger(event.tfinger), ToWorld(event.tfinger.x, event.tfinger.y));
+        break;
+    case SDL_FINGERMOTION:
+        Touch::Move(finger(event.tfinger), ToWorld(event.tfinger.x, event.tfinger.y));
+        break;
+    case SDL_FINGERUP:
+        Touch::Release(finger(event.tfinger), ToWorld(event.tfinger.x, event.tfinger.y));
+        break;
+    case SDL_KEYDOWN:
+    case SDL_KEYUP:
+        if (event.key.keysym.sym != SDLK_ESCAPE && event.key.keysym.sym != SDLK_AC_BACK)
+            break;
+        if (event.type == SDL_KEYUP)
+            Touch::ReleaseBack();
+        else if (!event.key.repeat)
+            Touch::PressBack();
+        break;
+    }
+}
+
+} // namespace engine
