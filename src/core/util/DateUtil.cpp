@@ -61,6 +61,12 @@ bool DateUtil::IsSameDay(std::string_view time)
     return CheckDayDiff(StringToDateTime(time)) == 0;
 }
 
+bool DateUtil::IsInGameDay(std::string_view time)
+{
+    return !time.empty() && DateTimeUtil::IsSameDay(DateTimeUtil::StringToDateTime(time), GameClock::Now(),
+                                                    SwitchHour(DateSwitchHourType::TYPE_01));
+}
+
 int DateUtil::CheckDayDiff(DateTime recieveTime)
 {
     return static_cast<int>((GameClock::Now() - recieveTime) / std::chrono::days(1));

@@ -17,6 +17,9 @@ struct DateUtil
     /// Less than 24 hours before or after now, whatever the calendar says.
     static bool IsSameDay(std::string_view time);
 
+    /// Whether a stored time lies in the present game day; false for an empty text.
+    static bool IsInGameDay(std::string_view time);
+
     /// Whole days, and years of 365 days, that have passed since the time.
     static int CheckDayDiff(DateTime recieveTime);
     static int CheckYearDiff(DateTime recieveTime);

@@ -1,0 +1,31 @@
+#include "core/localsave/LocalSaveAccessory.h"
+
+#include "api/userdata/UserAccessory.h"
+#include "core/localsave/Entries.h"
+#include "core/util/DateUtil.h"
+
+void LocalSaveAccessory::RecordFilterDataOnList(FilterData data)
+{
+    FilterDataOnList = std::move(data);
+    Save();
+}
+
+void LocalSaveAccessory::RecordFilterDataOnSale(FilterData data)
+{
+    FilterDataOnSale = std::move(data);
+    Save();
+}
+
+void LocalSaveAccessory::SaveNewBadge(const std::string& userAccessoryId)
+{
+    if (Entries::AddOnce(NewBadge, userAccessoryId))
+        Save();
+}
+
+void LocalSaveAccessory::CheckNewBadge(const Rows<UserAccessoryModel>& models)
+{
+    for (const auto& accessory : models)
+        if (!DateUtil::IsSameDay(accessory->createdAt))
+            std::erase(NewBadge, accessory->userAccessoryId);
+    Save();
+}

@@ -1,0 +1,16 @@
+#include "core/localsave/LocalSaveEventMes.h"
+
+#include "core/util/DateUtil.h"
+#include "core/util/GameClock.h"
+
+void LocalSaveEventMes::SaveChallengePopupOpenTime()
+{
+    ChallengePopupOpenTime = GameClock::Now().Format();
+    Save();
+}
+
+bool LocalSaveEventMes::IsOpenForceChallengePopup() const
+{
+    return !ChallengePopupOpenTime.empty() &&
+           DateUtil::StringToDateTime(ChallengePopupOpenTime).Date() == GameClock::Now().Date();
+}
