@@ -29,7 +29,7 @@ void Report(const std::exception_ptr& failure)
 
 } // namespace
 
-void WaiterList::Remove(Waiter& waiter)
+bool WaiterList::Remove(Waiter& waiter)
 {
     Waiter* before = nullptr;
     for (Waiter* at = _first; at; before = std::exchange(at, at->next))
@@ -39,8 +39,9 @@ void WaiterList::Remove(Waiter& waiter)
         (before ? before->next : _first) = waiter.next;
         if (_last == &waiter)
             _last = before;
-        return;
+        return true;
     }
+    return false;
 }
 
 bool PromiseBase::Drop()

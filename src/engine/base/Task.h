@@ -26,7 +26,8 @@ public:
         *(_first ? &_last->next : &_first) = &waiter;
         _last = &waiter;
     }
-    void Remove(Waiter& waiter);
+    /// False when it is not on the list: its turn has come already.
+    bool Remove(Waiter& waiter);
     bool IsEmpty() const { return !_first; }
 
     /// Takes the first one off the list; null when nobody waits.
@@ -274,9 +275,9 @@ private:
             registration = token.OnCancel(
                 [this]
                 {
-                    cancelled = true;
-                    state->waiters.Remove(*this);
-                    this->coroutine.resume();
+                    cancelled = state->waiters.Remove(*this);
+                    if (cancelled)
+                        this->coroutine.resume();
                 });
         }
         T await_resume()

@@ -69,9 +69,29 @@ public:
     {
     }
 
+    /// A condition that fails does so in whoever waits for it.
+    void await_resume() const
+    {
+        FrameWait::await_resume();
+        if (_failure)
+            std::rethrow_exception(_failure);
+    }
+
 private:
-    bool IsReady() override { return _condition(); }
+    bool IsReady() override
+    {
+        try
+        {
+            return _condition();
+        }
+        catch (...)
+        {
+            _failure = std::current_exception();
+            return true;
+        }
+    }
     Condition _condition;
+    std::exception_ptr _failure;
 };
 
 /// co_await NextFrame();
