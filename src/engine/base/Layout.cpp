@@ -14,7 +14,7 @@ namespace
 {
 
 /// Where an element stood before it was put into another file, as "file:line".
-constexpr const char* origin = "from";
+constexpr const char* origin = "layout-line"; // no field can have such a name
 
 constexpr std::string_view nodeAttributes[] = {"name", "tag",    "active", "anchor", "at",
                                                "size", "margin", "pivot",  "scale",  "rotation"};
