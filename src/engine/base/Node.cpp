@@ -280,6 +280,8 @@ std::string Node::Path() const
 
 void Node::SetAnchors(Vec2 min, Vec2 max)
 {
+    if (_anchorMin == min && _anchorMax == max)
+        return;
     _anchorMin = min;
     _anchorMax = max;
     GeometryChanged(true);
@@ -327,16 +329,14 @@ void Node::SetRotation(float degrees)
 
 void Node::Stretch()
 {
-    _anchorMin = {0, 0};
-    _anchorMax = {1, 1};
+    SetAnchors({0, 0}, {1, 1});
     SetOffsets({}, {});
 }
 
 void Node::SetOffsets(Vec2 min, Vec2 max)
 {
-    _sizeDelta = max - min;
-    _position = min + _sizeDelta * _pivot;
-    GeometryChanged(true);
+    SetSizeDelta(max - min);
+    SetPosition(min + _sizeDelta * _pivot);
 }
 
 Vec2 Node::Size() const

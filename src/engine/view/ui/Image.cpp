@@ -26,10 +26,16 @@ void Image::SetEffect(const std::optional<Effect>& effect)
     Redraw();
 }
 
+/// One with a border fits any size from that of its corners on.
 Vec2 Image::PreferredSize(float width) const
 {
     const Vec2 native = _sprite.NativeSize();
-    return _keepsAspect && width > 0 && native.x > 0 ? native * (width / native.x) : native;
+    if (_keepsAspect && width > 0 && native.x > 0)
+        return native * (width / native.x);
+    const Insets& border = _sprite.border;
+    const Insets& margin = _sprite.margin;
+    return {border.Across() > 0 ? border.Across() - margin.Across() : native.x,
+            border.Down() > 0 ? border.Down() - margin.Down() : native.y};
 }
 
 void Image::Draw(DrawList& list)

@@ -78,12 +78,16 @@ const TextLayout& Label::GetLayout() const
 
 Vec2 Label::PreferredSize(float width) const
 {
-    TextStyle style = Style();
-    style.width = width;
-    style.ellipsis = false;
-    style.smallestSize = 0;
-    const Vec2 size = TextLayout(_text, style).Size();
-    return {std::ceil(size.x), size.y};
+    if (!_preferred || _preferred->first != width)
+    {
+        TextStyle style = Style();
+        style.width = width;
+        style.ellipsis = false;
+        style.smallestSize = 0;
+        const Vec2 size = TextLayout(_text, style).Size();
+        _preferred = {width, {std::ceil(size.x), size.y}};
+    }
+    return _preferred->second;
 }
 
 /// A node without width or height is a point that the text stands around.

@@ -32,6 +32,8 @@ public:
 
     /// The text as it stands in the node now: lines, links, length.
     const TextLayout& GetLayout() const;
+    /// The upper left corner of the layout, in the node.
+    Vec2 Corner() const;
     /// From the world to the places of the layout.
     Vec2 ToLayout(Vec2 world) const { return GetNode().ToLocal(world) - Corner(); }
     /// The id of the link at a point of the world, or null.
@@ -44,8 +46,6 @@ public:
 
 protected:
     void Draw(DrawList& list) override;
-    /// The upper left corner of the text's box in the node.
-    Vec2 Corner() const;
 
 private:
     template<class T>
@@ -54,6 +54,7 @@ private:
         if (!Change(field, std::move(value)))
             return;
         _layout.reset();
+        _preferred.reset();
         AskForRoom(GetNode());
     }
     TextStyle Style() const;
@@ -76,6 +77,7 @@ private:
     // Worked out when asked for.
     mutable std::optional<TextLayout> _layout;
     mutable Vec2 _layoutSize;
+    mutable std::optional<std::pair<float, Vec2>> _preferred; // for a width
     mutable TextPicture _picture;
     mutable Color _pictureColor;
     mutable float _pictureScale = 0;

@@ -5,6 +5,7 @@
 #include "engine/view/draw/Renderer.h"
 #include "engine/view/draw/Window.h"
 #include "engine/view/ui/Canvas.h"
+#include "engine/view/ui/TextInput.h"
 #include "engine/view/ui/Touch.h"
 
 #include <SDL2/SDL.h>
@@ -31,6 +32,7 @@ Stage::Stage(const Options& options, std::unique_ptr<Window> window)
     assert(!_current);
     _current = this;
     Fit(_window->PixelSize());
+    SDL_StopTextInput(); // until a text field asks for it
     Engine::input = [this] { ReadEvents(); };
     Engine::draw = [this] { Draw(); };
 }
@@ -130,7 +132,8 @@ void Stage::ReadEvents()
     Touch::_isFrameRunning = true;
     SDL_Event event;
     while (SDL_PollEvent(&event))
-        Read(event);
+        if (!TextInput::Read(event))
+            Read(event);
     Touch::_isFrameRunning = false;
 }
 

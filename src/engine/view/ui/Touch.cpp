@@ -63,6 +63,7 @@ std::vector<Moment> presses; // of the last frames
 Vec2 primaryPosition;
 long primaryDown = -1;
 long primaryUp = -1;
+bool isBackDown = false;
 long backDown = -1;
 long backUp = -1;
 
@@ -220,6 +221,8 @@ void Touch::Press(int id, Vec2 point)
         primaryDown = frame;
     }
 
+    onPress.Publish(point);
+
     const auto held = fingers[id] = std::make_shared<Finger>();
     Finger& finger = *held;
     finger.event = {.id = id, .position = point, .pressPosition = point};
@@ -309,12 +312,14 @@ void Touch::ReleaseAll()
 
 void Touch::PressBack()
 {
+    isBackDown = true;
     backDown = FrameOf(_isFrameRunning);
 }
 
 void Touch::ReleaseBack()
 {
-    backUp = FrameOf(_isFrameRunning);
+    if (std::exchange(isBackDown, false)) // else the press was meant for a text field
+        backUp = FrameOf(_isFrameRunning);
 }
 
 int Touch::Count()

@@ -67,6 +67,9 @@ public:
     static void PressBack();
     static void ReleaseBack();
 
+    /// Before any control hears of it.
+    inline static Event<Vec2> onPress;
+
     static int Count();
 
     // The first finger, or the mouse, wherever it is.

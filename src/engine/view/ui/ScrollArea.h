@@ -1,0 +1,58 @@
+#pragma once
+
+#include "engine/view/ui/Touch.h"
+
+namespace engine
+{
+
+/// Moves its content under the finger. Switched off, it stands still. A ClipRect on the same node cuts off what stands
+/// out.
+class ScrollArea final : public Component, public DragHandler
+{
+public:
+    Event<> onScroll;
+
+    /// 0 at the left and the top, 1 at the right and the bottom. 0 while everything is in view.
+    Vec2 GetPosition() const;
+    void SetPosition(Vec2 position);
+    /// The same in units, from the left and the top.
+    Vec2 GetOffset() const;
+    void SetOffset(Vec2 offset);
+    Vec2 GetRange() const;
+
+    void SetHorizontal(bool horizontal) { _horizontal = horizontal; }
+    void SetVertical(bool vertical) { _vertical = vertical; }
+    Vec2 GetVelocity() const { return _velocity; } // units a second
+    void Stop() { _velocity = {}; }
+    bool IsDragged() const { return _isDragged; }
+
+    void OnBeginDrag(const PointerEvent& event) override;
+    void OnDrag(const PointerEvent& event) override;
+    void OnEndDrag(const PointerEvent& event) override;
+
+    FIELDS(Component, _content, _bar, _horizontal, _vertical, onScroll)
+
+protected:
+    void Created() override;
+    void Update() override;
+    void Disabled() override;
+
+private:
+    Node* Content() const { return _content; }
+    Rect ContentArea() const;
+    void Glide(float Vec2::*axis, Vec2& offset, float seconds);
+    void ShowBar();
+
+    Ptr<Node> _content; // by default the first child
+    Ptr<Node> _bar;     // the moving part; its parent is the track
+    bool _horizontal = false;
+    bool _vertical = true;
+
+    bool _isDragged = false;
+    Vec2 _dragStart;
+    Vec2 _offsetAtStart;
+    Vec2 _lastOffset;
+    Vec2 _velocity;
+};
+
+} // namespace engine

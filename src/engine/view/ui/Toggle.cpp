@@ -1,0 +1,50 @@
+#include "engine/view/ui/Toggle.h"
+
+#include "engine/base/ComponentClass.h"
+
+namespace engine
+{
+
+COMPONENT(Toggle)
+COMPONENT(ToggleGroup)
+
+void Toggle::Created()
+{
+    if (_mark)
+        _mark->SetActive(_on);
+}
+
+void Toggle::SetOn(bool on)
+{
+    if (_on == on)
+        return;
+    _on = on;
+    if (_mark)
+        _mark->SetActive(on);
+    if (const auto* group = GetNode().GetInParents<ToggleGroup>(); group && on)
+    {
+        std::vector<Toggle*> all;
+        group->GetNode().CollectInChildren(all);
+        for (Toggle* other : all)
+            if (other != this && other->GetNode().GetInParents<ToggleGroup>() == group)
+                other->SetOn(false);
+    }
+    onChange.Publish(on);
+}
+
+void Toggle::OnPointerClick(const PointerEvent&)
+{
+    const auto* group = GetNode().GetInParents<ToggleGroup>();
+    if (!_on || !group || group->AllowsNone())
+        SetOn(!_on);
+}
+
+Toggle* ToggleGroup::GetOn() const
+{
+    std::vector<Toggle*> all;
+    GetNode().CollectInChildren(all);
+    const auto on = std::ranges::find_if(all, &Toggle::IsOn);
+    return on == all.end() ? nullptr : *on;
+}
+
+} // namespace engine

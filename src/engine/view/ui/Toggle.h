@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/view/ui/Touch.h"
+
+namespace engine
+{
+
+class ToggleGroup;
+
+/// On or off, changed by a tap. In a ToggleGroup above it, one alone is on.
+class Toggle final : public Component, public ClickHandler
+{
+public:
+    Event<bool> onChange;
+
+    bool IsOn() const { return _on; }
+    void SetOn(bool on);
+
+    void OnPointerClick(const PointerEvent&) override;
+
+    FIELDS(Component, _on, _mark, onChange)
+
+protected:
+    void Created() override;
+
+private:
+    bool _on = false;
+    Ptr<Node> _mark; // shown while it is on
+};
+
+class ToggleGroup final : public Component
+{
+public:
+    /// The first that is on, or null.
+    Toggle* GetOn() const;
+    bool AllowsNone() const { return _allowsNone; }
+
+    FIELDS(Component, _allowsNone)
+
+private:
+    bool _allowsNone = false; // a tap on the one that is on puts it off
+};
+
+} // namespace engine

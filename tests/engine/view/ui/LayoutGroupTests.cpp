@@ -1,0 +1,119 @@
+#include "tests/engine/view/ui/Page.h"
+
+#include "engine/base/Layout.h"
+#include "engine/view/ui/Label.h"
+#include "engine/view/ui/LayoutGroup.h"
+#include "engine/view/ui/SafeArea.h"
+
+namespace
+{
+
+struct LayoutPage : Page
+{
+    /// Three boxes of 10 x 20, 20 x 30 and 30 x 40 in a node of 200 x 100.
+    Node& Group(std::string_view component)
+    {
+        const Layout layout("test", fmt::format(R"(<node name="group" size="200 100">{}
+            <node name="a" size="10 20"/><node name="b" size="20 30"/><node name="c" size="30 40"/></node>)",
+                                                component));
+        std::vector<std::string> errors;
+        Node& group = layout.Build(errors);
+        for (const std::string& error : errors)
+            FAIL_CHECK(error);
+        group.SetParent(root);
+        Engine::Step(0);
+        return group;
+    }
+    static std::string Places(const Node& group)
+    {
+        std::string places;
+        for (const Node* child : group.Children())
+            if (child->IsActive())
+                places += (places.empty() ? "" : ", ") + Place(*child);
+        return places;
+    }
+};
+
+} // namespace
+
+TEST_CASE_FIXTURE(LayoutPage, "groups place their children")
+{
+    struct Case
+    {
+        const char* what;
+        const char* group;
+        const char* places;
+    };
+    const Case cases[] = {
+        {"side by side", R"(<HorizontalGroup spacing="5"/>)", "0 0 10 20, 15 0 20 30, 40 0 30 40"},
+        {"centred in what the padding leaves", R"(<HorizontalGroup padding="20 10 0 0" align="center"/>)",
+         "80 45 10 20, 90 40 20 30, 110 35 30 40"},
+        {"from the right, reversed", R"(<HorizontalGroup align="bottom-right" reverse="true"/>)",
+         "190 80 10 20, 170 70 20 30, 140 60 30 40"},
+        {"filling the row", R"(<HorizontalGroup spacing="10" childWidth="Fill" childHeight="Fill"/>)",
+         "0 0 60 100, 70 0 60 100, 140 0 60 100"},
+        {"below each other, as wide as the group", R"(<VerticalGroup padding="8" spacing="4" childWidth="Fill"/>)",
+         "8 8 184 20, 8 32 184 30, 8 66 184 40"},
+        {"in as many columns as fit", R"(<GridGroup cellSize="90 40" spacing="10 5"/>)",
+         "0 0 90 40, 100 0 90 40, 0 45 90 40"},
+        {"in one column", R"(<GridGroup cellSize="90 20" columns="1" align="top"/>)",
+         "55 0 90 20, 55 20 90 20, 55 40 90 20"},
+    };
+    for (const Case& one : cases)
+    {
+        CAPTURE(one.what);
+        Node& group = Group(one.group);
+        CHECK(Places(group) == one.places);
+        group.DestroyNow();
+    }
+}
+
+TEST_CASE_FIXTURE(LayoutPage, "a group follows its children")
+{
+    Node& group = Group(R"(<HorizontalGroup/><FitToContent/>)");
+    CHECK(Place(group) == "0 0 60 40");
+    group.Find("c")->SetActive(false);
+    Engine::Step(0);
+    CHECK(Place(group) == "0 0 30 30");
+    group.Find("a")->SetWidth(50);
+    group.Find("b")->Add<LayoutElement>().ignored = true;
+    Engine::Step(0);
+    CHECK(Place(group) == "0 0 50 20");
+}
+
+TEST_CASE_FIXTURE(LayoutPage, "a text that grows moves what stands below it, through all groups")
+{
+    const Layout layout("test", R"(
+        <node name="list" size="240 0">
+            <VerticalGroup childWidth="Fill" childHeight="Preferred"/><FitToContent width="false"/>
+            <node name="cell"><VerticalGroup padding="0 10 0 0" childWidth="Fill" childHeight="Preferred"/>
+                <label name="text" text="永"/></node>
+            <label name="end" text="永"/>
+        </node>)");
+    Node& list = layout.Instantiate(root);
+    Engine::Step(0);
+    CHECK(Place(*list.Find("text")) == "0 10 240 36");
+    CHECK(Place(*list.Find("end")) == "0 46 240 36");
+
+    list.Find("text")->Get<Label>()->SetText("永永永永永永永永永永永永");
+    Engine::Step(0);
+    CHECK(Place(*list.Find("text")) == "0 10 240 72");
+    CHECK(Place(*list.Find("end")) == "0 82 240 36");
+    CHECK(Place(list) == "0 0 240 118");
+
+    list.SetWidth(480);
+    Engine::Step(0);
+    CHECK(Place(*list.Find("end")) == "-120 46 480 36");
+}
+
+TEST_CASE_FIXTURE(LayoutPage, "a safe area keeps the same distance on both sides")
+{
+    Node& area = Node::Create("area", root);
+    area.Add<SafeArea>();
+    SafeArea::SetCutOff({44, 0, 0, 21});
+    Engine::Step(0);
+    CHECK(Place(area) == "44 0 1192 720");
+    SafeArea::SetCutOff({});
+    Engine::Step(0);
+    CHECK(Place(area) == "0 0 1280 720");
+}
