@@ -96,8 +96,14 @@ Vec2 LineGroup::PlaceLine(std::vector<Item>& items, Vec2 room, float Vec2::*alon
         {
             if (rule == ChildSize::Own)
                 item.size.*side = item.node->Size().*side;
+            else if (!fills && side == &Vec2::x)
+            {
+                item.size.x = PreferredSizeOf(*item.node, 0).x;
+                if (room.x > 0)
+                    item.size.x = std::min(item.size.x, room.x);
+            }
             else if (!fills)
-                item.size.*side = PreferredSizeOf(*item.node, side == &Vec2::y ? item.size.x : 0).*side;
+                item.size.y = PreferredSizeOf(*item.node, item.size.x).y;
             else if (side == along)
                 item.size.*side = std::max(0.0f, (room.*side - gaps) / float(items.size()));
             else

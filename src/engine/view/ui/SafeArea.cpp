@@ -16,6 +16,15 @@ void SafeArea::SetCutOff(const Insets& insets)
         area->GetNode().RequestArrange();
 }
 
+void SafeArea::SetEdges(SafeEdge left, SafeEdge top, SafeEdge right, SafeEdge bottom)
+{
+    _left = left;
+    _top = top;
+    _right = right;
+    _bottom = bottom;
+    GetNode().RequestArrange();
+}
+
 void SafeArea::Arrange()
 {
     const float sides = std::max(_cutOff.left, _cutOff.right);

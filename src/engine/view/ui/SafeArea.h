@@ -17,6 +17,8 @@ public:
     /// In design units.
     static void SetCutOff(const Insets& insets);
 
+    void SetEdges(SafeEdge left, SafeEdge top, SafeEdge right, SafeEdge bottom);
+
     FIELDS(Component, _left, _top, _right, _bottom)
 
 protected:

@@ -27,7 +27,8 @@ std::expected<std::unique_ptr<Stage>, std::string> Stage::Open(const Options& op
 }
 
 Stage::Stage(const Options& options, std::unique_ptr<Window> window)
-    : _background(options.background), _window(std::move(window)), _renderer(std::make_unique<Renderer>())
+    : _background(options.background), _isOffscreen(options.offscreen), _window(std::move(window)),
+      _renderer(std::make_unique<Renderer>())
 {
     assert(!_current);
     _current = this;
@@ -87,7 +88,8 @@ void Stage::SetLandscape(bool isLandscape)
     Vec2 size = window.Size();
     size = {size.y, size.x};
     SDL_Rect room;
-    if (SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window.Handle()), &room) == 0 && room.w > 0 && room.h > 0)
+    if (!_current->_isOffscreen && SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window.Handle()), &room) == 0 &&
+        room.w > 0 && room.h > 0)
         size = size * std::min({1.0f, float(room.w) / size.x, float(room.h) / size.y});
     window.Resize(int(size.x), int(size.y));
     Fit(window.PixelSize());

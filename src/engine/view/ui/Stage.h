@@ -69,6 +69,7 @@ private:
     inline static bool _quits = false;
 
     Color _background;
+    bool _isOffscreen;
     std::unique_ptr<Window> _window;
     std::unique_ptr<Renderer> _renderer;
     DrawList _list;

@@ -106,6 +106,21 @@ TEST_CASE_FIXTURE(LayoutPage, "a text that grows moves what stands below it, thr
     CHECK(Place(*list.Find("end")) == "-120 46 480 36");
 }
 
+TEST_CASE_FIXTURE(LayoutPage, "a bubble is as wide as its text, up to a limit, and stays at its corner")
+{
+    const Layout layout("test", R"(
+        <node name="bubble" anchor="top-right">
+            <VerticalGroup padding="10" childWidth="Preferred" childHeight="Preferred"/><FitToContent maxWidth="116"/>
+            <label name="text" text="永"/>
+        </node>)");
+    Node& bubble = layout.Instantiate(root);
+    Engine::Step(0);
+    CHECK(Place(bubble) == "1236 0 44 56");
+    bubble.Find("text")->Get<Label>()->SetText("永永永永永永");
+    Engine::Step(0);
+    CHECK(Place(bubble) == "1164 0 116 92");
+}
+
 TEST_CASE_FIXTURE(LayoutPage, "a safe area keeps the same distance on both sides")
 {
     Node& area = Node::Create("area", root);
