@@ -5,9 +5,7 @@
 #include "api/client/RequestKeys.h"
 #include "api/endpoints/UserAuthRequests.h"
 #include "core/localsave/LocalSavePlayerInfo.h"
-#if __has_include("core/localsave/LocalSaveTips.h")
 #include "core/localsave/LocalSaveTips.h"
-#endif
 #include "masterdata/Master.h"
 #include "masterdata/tables/Constant.h"
 
@@ -34,9 +32,7 @@ Task<bool> YarboUserManager::Register(std::string firstName, std::string lastNam
         co_return false;
 
     SetRegisterInfo(registration->user.id, registration.common.authorizationKey, registration.guid);
-#if __has_include("core/localsave/LocalSaveTips.h")
     LocalSaveTips::Instance().SetForceDisplayAll();
-#endif
     Messages<AttributionEvent>().Publish({Master<ConstantMasterAccessor>().GetStrValue(registrationEventConstant)});
     co_return true;
 }

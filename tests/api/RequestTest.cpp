@@ -1,0 +1,246 @@
+#include "api/client/BaseYarboStandardRequest.h"
+#include "core/corelib/VyxServiceConnectingDelegate.h"
+#include "engine/base/Log.h"
+#include "tests/MasterTables.h"
+#include "tests/api/FakeServer.h"
+
+#include <doctest/doctest.h>
+
+using VyxEnum::HttpErrorOperationType;
+
+namespace
+{
+struct TestResponse : BaseYarboResponse
+{
+    int value = 0;
+    FIELDS(BaseYarboResponse, value)
+};
+
+struct TestRequest : BaseYarboStandardRequest<"api/test", BaseYarboPostBody, TestResponse>
+{
+};
+
+struct BackgroundRequest : BaseStandardRequest<"api/log/test", BaseYarboPostBody, TestResponse>
+{
+    bool IsBackgroundApi() const override { return true; }
+};
+
+constexpr const char* body = R"({"value":7,"user_item":[{"userId":"1","itemId":5,"number":3}]})";
+
+/// Posts a request and keeps how it ended: "" while it goes on.
+struct Posted
+{
+    std::shared_ptr<std::string> end = std::make_shared<std::string>();
+
+    template<class Request>
+    explicit Posted(Request request)
+    {
+        Watch(request.Post(), end).Forget();
+    }
+    operator std::string() const { return *end; }
+
+private:
+    static Task<> Watch(Task<Answer<TestResponse>> post, std::shared_ptr<std::string> end)
+    {
+        try
+        {
+            const auto answer = co_await post;
+            *end = fmt::format("{} {}", answer.ok ? "ok" : "refused", answer->value);
+        }
+        catch (const Cancelled&)
+        {
+            *end = "cancelled";
+        }
+        catch (const std::exception& error)
+        {
+            *end = "error";
+        }
+    }
+};
+
+struct Fixture : FakeServer
+{
+    Fixture() { ServerData::Reset(); }
+    static int Items() { return Store<UserItem>().GetNumberByItemId(5); }
+};
+} // namespace
+
+TEST_CASE_FIXTURE(Fixture, "How a request ends")
+{
+    const auto decide = [](HttpErrorOperationType decision)
+    { return [decision](const auto&) { HttpManager::NetworkErrorOperationAction(decision); }; };
+    const auto ignore = decide(HttpErrorOperationType::IGNORE_ERROR);
+    const auto retry = decide(HttpErrorOperationType::RETRY);
+    const auto title = decide(HttpErrorOperationType::GO_TITLE);
+    const auto close = [](const auto& error) { error.answer.Cancel(); };
+    const HttpResponse damaged{.status = 200, .body = std::string(40, 'A')};
+    const HttpResponse down{.status = 503, .body = "down"};
+
+    struct Case
+    {
+        const char* name;
+        std::vector<HttpResponse> answers;
+        std::function<void(const VyxServiceErrorDelegate::ApiErrorObject&)> onError;
+        std::string end;
+        int items = 0;
+        std::size_t errors = 1;
+    };
+    const std::vector<Case> cases = {
+        {"success", {Answer(body)}, {}, "ok 7", 3, 0},
+        {"result codes below 1 are successes", {Answer(body, -1)}, {}, "ok 7", 3, 0},
+        {"an expected refusal comes back with its data and changes nothing",
+         {Answer(body, 600001)},
+         ignore,
+         "refused 7"},
+        {"the last expected code", {Answer(body, 699999)}, ignore, "refused 7"},
+        {"other codes cannot be ignored", {Answer(body, 700000)}, ignore, "cancelled"},
+        {"a popup that closes without an answer", {Answer(body, 700001)}, close, "cancelled"},
+        {"network back after a retry", {NoNetwork(), Answer(body)}, retry, "ok 7", 3},
+        {"network back after two retries", {NoNetwork(), down, Answer(body)}, retry, "ok 7", 3, 2},
+        {"refused after a retry",
+         {NoNetwork(), Answer(body, 600001)},
+         [](const auto& error)
+         {
+             HttpManager::NetworkErrorOperationAction(error.isNetworkError ? HttpErrorOperationType::RETRY
+                                                                           : HttpErrorOperationType::IGNORE_ERROR);
+         },
+         "refused 7",
+         0,
+         2},
+        {"to the title page", {NoNetwork()}, title, "cancelled"},
+        {"a network failure cannot be ignored", {NoNetwork()}, ignore, "cancelled"},
+        {"nothing that could be read", {damaged}, {}, "error", 0, 0},
+        {"nothing that could be read after a retry", {NoNetwork(), damaged}, retry, "error"},
+        {"a wrong type changes nothing",
+         {Answer(R"({"user_item":[{"itemId":5,"number":3}],"value":[]})")},
+         {},
+         "error",
+         0,
+         0},
+        {"no time", {Answer(body, 0, "soon")}, {}, "error", 0, 0},
+        {"no data", {Raw(R"({"c":{"r":0,"t":"2024-01-31 15:00:00"}})")}, {}, "error", 0, 0},
+        {"empty data", {Answer("null")}, {}, "ok 0", 0, 0},
+    };
+    for (const Case& one : cases)
+    {
+        CAPTURE(one.name);
+        ServerData::Reset();
+        attempts.clear();
+        errors.clear();
+        answers.assign(one.answers.begin(), one.answers.end());
+        onError = one.onError;
+
+        CHECK(std::string(Posted(TestRequest())) == one.end);
+        CHECK(Items() == one.items);
+        CHECK(errors.size() == one.errors);
+        CHECK(answers.empty());
+        for (const HttpRequest& attempt : attempts)
+            CHECK(attempt.body == attempts.front().body);
+    }
+}
+
+TEST_CASE_FIXTURE(Fixture, "Failures of requests that run side by side")
+{
+    answers = {NoNetwork(), NoNetwork(), Answer(body, 700001)};
+    const Posted first{TestRequest()};
+    const Posted second{TestRequest()};
+    const Posted refused{TestRequest()};
+    REQUIRE(errors.size() == 3);
+
+    SUBCASE("One retry sends each of those that wait for the network again")
+    {
+        answers = {Answer(R"({"value":1})"), Answer(R"({"value":2})")};
+        HttpManager::NetworkErrorOperationAction(HttpErrorOperationType::RETRY);
+        CHECK(std::string(first) == "ok 1");
+        CHECK(std::string(second) == "ok 2");
+        CHECK(std::string(refused) == "");
+        REQUIRE(attempts.size() == 5);
+        CHECK(attempts[3].body == attempts[0].body);
+        CHECK(attempts[4].body == attempts[1].body);
+    }
+    SUBCASE("Going to the title page ends all that wait")
+    {
+        HttpManager::NetworkErrorOperationAction(HttpErrorOperationType::GO_TITLE);
+        CHECK(std::string(first) == "cancelled");
+        CHECK(std::string(second) == "cancelled");
+        CHECK(std::string(refused) == "cancelled");
+    }
+    SUBCASE("A refusal is ignored for the request that it is about")
+    {
+        answers = {Answer(body, 600001)};
+        onError = [](const auto&) { HttpManager::NetworkErrorOperationAction(HttpErrorOperationType::IGNORE_ERROR); };
+        CHECK(std::string(Posted(TestRequest())) == "refused 7");
+        CHECK(std::string(first) == "");
+    }
+}
+
+TEST_CASE_FIXTURE(Fixture, "Requests end with what they belong to")
+{
+    CancelSource page;
+    HttpManager::pageToken = [&page] { return page.Token(); };
+    answers = {NoNetwork()};
+    const Posted waiting{TestRequest()};
+    const Posted underWay{TestRequest()};
+
+    page.Cancel();
+    CHECK(std::string(waiting) == "cancelled");
+    CHECK(std::string(underWay) == ""); // what the server did reaches the stores all the same
+
+    HttpManager::CancelRequests();
+    CHECK(std::string(underWay) == "cancelled");
+
+    HttpManager::pageToken = nullptr;
+    answers = {Answer(body)};
+    CHECK(std::string(Posted(TestRequest())) == "ok 7");
+}
+
+TEST_CASE_FIXTURE(Fixture, "Background requests disturb nobody")
+{
+    int statuses = 0;
+    VyxServiceConnectingDelegate::SetDownloadDelegate([&statuses](auto) { statuses++; });
+    answers = {Answer(body), Answer(body, 700001), NoNetwork()};
+    CHECK(std::string(Posted(BackgroundRequest())) == "ok 7");
+    CHECK(std::string(Posted(BackgroundRequest())) == "refused 7");
+    CHECK(std::string(Posted(BackgroundRequest())) == "refused 0");
+    CHECK(errors.empty());
+    CHECK(Items() == 0);
+    CHECK(statuses == 0);
+
+    answers = {Answer(body)};
+    CHECK(std::string(Posted(TestRequest())) == "ok 7");
+    CHECK(statuses == 2);
+    VyxServiceConnectingDelegate::SetDownloadDelegate(nullptr);
+}
+
+TEST_CASE_FIXTURE(Fixture, "The game clock follows the server, not the device")
+{
+    double passed = 1000;
+    HttpManager::secondsPassed = [&passed] { return passed; };
+    answers = {Answer(body), Answer(body, 600001, "2030-01-01 00:00:00")};
+    onError = [](const auto& error) { error.answer.Set(HttpErrorOperationType::IGNORE_ERROR); };
+    Posted{TestRequest()};
+    CHECK(ServerData::Now() == DateTime(2024, 2, 1));
+    passed += 90.5;
+    Posted{TestRequest()};
+    CHECK(ServerData::Now().Format() == "2024-02-01 00:01:30");
+    HttpManager::secondsPassed = nullptr;
+}
+
+TEST_CASE_FIXTURE(Fixture, "Looking at another player leaves the own data alone")
+{
+    const MasterTables tables({{"/user/level", R"([{"id":1,"maxStamina":10}])"},
+                               {"/stamina", R"([{"id":1}])"},
+                               {"/constant", R"([{"id":8},{"id":9},{"id":10},{"id":11}])"}});
+    UserModel user;
+    user.id = "1";
+    user.level = 1;
+    Store<UserInfo>().Update(user);
+    for (const auto& [playerId, items] : {std::pair("2", 0), {"1", 3}})
+    {
+        TestRequest request;
+        request.requestBody.playerId = playerId;
+        answers = {Answer(body)};
+        CHECK(std::string(Posted(request)) == "ok 7");
+        CHECK(Items() == items);
+    }
+}
