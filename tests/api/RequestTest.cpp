@@ -1,4 +1,5 @@
 #include "api/client/BaseYarboStandardRequest.h"
+#include "api/client/JapanneseConvertApi.h"
 #include "core/corelib/VyxServiceConnectingDelegate.h"
 #include "engine/base/Log.h"
 #include "tests/MasterTables.h"
@@ -243,4 +244,22 @@ TEST_CASE_FIXTURE(Fixture, "Looking at another player leaves the own data alone"
         CHECK(std::string(Posted(request)) == "ok 7");
         CHECK(Items() == items);
     }
+}
+
+TEST_CASE_FIXTURE(Fixture, "A sentence in hiragana, or nothing")
+{
+    const auto convert = []
+    {
+        const auto task = JapanneseConvertApi::RequestConvertHiragana("漢字");
+        REQUIRE(task.IsDone());
+        return task.operator co_await().await_resume();
+    };
+    answers = {{.status = 200, .body = R"({"converted":"かんじ"})"},
+               {.status = 200, .body = R"({"converted":"  "})"},
+               {.status = 200, .body = "<html>"},
+               {.status = 500, .body = R"({"converted":"かんじ"})"},
+               NoNetwork()};
+    CHECK(convert() == "かんじ");
+    while (!answers.empty())
+        CHECK(convert() == std::nullopt);
 }
