@@ -129,6 +129,17 @@ Vec2 Stage::ToWorld(float across, float down) const
     return Size() * Vec2{across - 0.5f, 0.5f - down};
 }
 
+void Stage::SetTypingArea(const Rect& area)
+{
+    if (!_current)
+        return;
+    const Vec2 scale = _current->_window->Size() * Vec2{1 / Size().x, 1 / Size().y};
+    const Vec2 corner = Vec2{area.min.x + Size().x / 2, Size().y / 2 - area.max.y} * scale;
+    const Vec2 size = area.Size() * scale;
+    const SDL_Rect rect{int(corner.x), int(corner.y), int(size.x), int(size.y)};
+    SDL_SetTextInputRect(&rect);
+}
+
 void Stage::ReadEvents()
 {
     Touch::_isFrameRunning = true;

@@ -50,6 +50,9 @@ public:
     static void SetLandscape(bool isLandscape);
     static float PixelsPerUnit() { return _pixelsPerUnit; }
 
+    /// Where in the world the player writes: the system shows the letters to choose from beside it.
+    static void SetTypingArea(const Rect& area);
+
     /// False when the player turned to something else, true when he is back.
     inline static Event<bool> onFocus;
 

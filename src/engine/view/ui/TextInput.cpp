@@ -4,6 +4,7 @@
 #include "engine/base/Utf8.h"
 #include "engine/view/draw/DrawList.h"
 #include "engine/view/ui/Label.h"
+#include "engine/view/ui/Stage.h"
 
 #include <SDL2/SDL.h>
 
@@ -137,6 +138,8 @@ void TextInput::Type(std::string_view characters)
 
 void TextInput::Compose(std::string_view characters)
 {
+    if (_caret != _anchor && !characters.empty())
+        Replace(SelectionStart(), SelectionEnd(), {});
     _composed = characters;
     Show();
 }
@@ -236,6 +239,7 @@ void TextInput::Show()
     const Rect area = node.Area();
     node.SetPosition(_labelPosition + Vec2{std::min(0.0f, area.max.x - top.x - CaretWidth),
                                            std::max(0.0f, area.min.y - top.y + caret.height)});
+    Stage::SetTypingArea({node.ToWorld(top - Vec2{0, caret.height}), node.ToWorld(top + Vec2{CaretWidth, 0})});
 }
 
 void TextInput::Draw(DrawList& list)
