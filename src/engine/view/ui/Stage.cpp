@@ -71,6 +71,8 @@ void Stage::Fit(Vec2 pixels)
     _pixelsPerUnit = std::min(pixels.x / design.x, pixels.y / design.y);
     Tree::SetScreenSize(pixels * (1 / _pixelsPerUnit));
     Canvas::FitAll();
+    if (_current)
+        _current->_drawnChanges = 0; // texts have another number of pixels, even if the tree kept its size
 }
 
 void Stage::SetLandscape(bool isLandscape)
