@@ -17,6 +17,42 @@ constexpr auto values = []
     return table;
 }();
 
+// Sixteen digits at a time, in the processor's vector units. Answers of the server hold megabytes of them.
+constexpr std::size_t blockDigits = 16;
+constexpr std::size_t blockBytes = 12;
+using Block = std::uint8_t __attribute__((vector_size(blockDigits)));
+using Pairs = std::uint16_t __attribute__((vector_size(blockDigits)));
+using Quads = std::uint32_t __attribute__((vector_size(blockDigits)));
+
+/// Writes sixteen bytes, of which the first twelve count. False when the block has something else than digits.
+bool DecodeBlock(const char* text, char* bytes)
+{
+    Block c;
+    std::memcpy(&c, text, sizeof c);
+    const auto in = [&c](std::uint8_t first, std::uint8_t last)
+    { return reinterpret_cast<Block>((c >= first) & (c <= last)); };
+    const Block upper = in('A', 'Z');
+    const Block lower = in('a', 'z');
+    const Block number = in('0', '9');
+    const Block plus = in('+', '+');
+    const Block slash = in('/', '/');
+    const Block known = upper | lower | number | plus | slash;
+    std::uint64_t halves[2];
+    std::memcpy(halves, &known, sizeof halves);
+    if ((halves[0] & halves[1]) != ~std::uint64_t{0})
+        return false;
+
+    const Block value =
+        (upper & (c - 'A')) | (lower & (c - 'a' + 26)) | (number & (c - '0' + 52)) | (plus & 62) | (slash & 63);
+    const auto pairs = reinterpret_cast<Pairs>(value);
+    const auto twelveBits = reinterpret_cast<Quads>(((pairs & 0xff) << 6) | (pairs >> 8));
+    const auto threeBytes = reinterpret_cast<Block>(((twelveBits & 0xffff) << 12) | (twelveBits >> 16));
+    const Block result =
+        __builtin_shufflevector(threeBytes, threeBytes, 2, 1, 0, 6, 5, 4, 10, 9, 8, 14, 13, 12, 3, 3, 3, 3);
+    std::memcpy(bytes, &result, sizeof result);
+    return true;
+}
+
 bool IsSpace(char c)
 {
     return c == ' ' || c == '\t' || c == '\r' || c == '\n';
@@ -36,7 +72,17 @@ std::string Base64::Encode(std::string_view bytes)
 std::string Base64::Decode(std::string_view text)
 {
     std::string bytes;
-    bytes.reserve(text.size() / 4 * 3);
+    bytes.resize_and_overwrite(text.size() / 4 * 3 + blockDigits,
+                               [&text](char* out, std::size_t)
+                               {
+                                   std::size_t length = 0;
+                                   while (text.size() >= blockDigits && DecodeBlock(text.data(), out + length))
+                                   {
+                                       text.remove_prefix(blockDigits);
+                                       length += blockBytes;
+                                   }
+                                   return length;
+                               });
     std::uint32_t bits = 0;
     std::size_t count = 0;
     std::size_t padding = 0;

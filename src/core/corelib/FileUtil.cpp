@@ -34,18 +34,6 @@ bool WriteToDisk(const std::string& path, std::string_view bytes)
     const bool written = WriteAll(file, bytes) && fsync(file) == 0;
     return close(file) == 0 && written;
 }
-
-// A renamed file survives a power cut only once its folder is on the disk too.
-bool FlushFolderOf(const std::string& path)
-{
-    const std::filesystem::path folder = std::filesystem::path(path).parent_path();
-    const int file = open(folder.empty() ? "." : folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
-    if (file < 0)
-        return false;
-    const bool flushed = fsync(file) == 0 || errno == EINVAL; // some file systems have nothing to flush here
-    close(file);
-    return flushed;
-}
 } // namespace
 
 std::string FileUtil::Read(const std::string& path)
@@ -65,7 +53,7 @@ bool FileUtil::WriteSafely(const std::string& path, std::string_view bytes)
         unlink(temporary.c_str());
         return false;
     }
-    return FlushFolderOf(path);
+    return true;
 }
 
 std::string FileUtil::LoadFromCompressedFile(const std::string& filePath)

@@ -9,7 +9,7 @@ struct FileUtil
     static std::string Read(const std::string& path);
 
     /// Replaces the file so that a failure, a full disk or a power cut at any moment leaves the old content or the new
-    /// one, whole. False when the new content is not safely on the disk. One writer for a path at a time.
+    /// one, whole. False when it left the old one. One writer for a path at a time.
     [[nodiscard]] static bool WriteSafely(const std::string& path, std::string_view bytes);
 
     /// The text of a gzip file. Throws a std::runtime_error when it is missing, unreadable or not gzip.
