@@ -1,0 +1,6 @@
+#include "api/endpoints/DeckRequests.h"
+
+void DeckUpdateRequest::OnYarboReceiveData()
+{
+    Store<UserDeck>().Update(GetResultBody().user_deck, false);
+}

@@ -1,0 +1,31 @@
+#include "api/endpoints/ProfileRequests.h"
+
+#include "api/userdata/UserProfile.h"
+
+namespace
+{
+void TellProfileChanged(const BaseYarboResponse& body)
+{
+    Store<UserProfile>().updateSubject.Publish(body.user.id);
+}
+} // namespace
+
+void EmblemUpdateRequest::OnYarboReceiveData()
+{
+    TellProfileChanged(GetResultBody());
+}
+
+void UserProfileEditNameRequest::OnYarboReceiveData()
+{
+    TellProfileChanged(GetResultBody());
+}
+
+void UserProfileEditIntroductionRequest::OnYarboReceiveData()
+{
+    TellProfileChanged(GetResultBody());
+}
+
+void UserProfileEditCardRequest::OnYarboReceiveData()
+{
+    TellProfileChanged(GetResultBody());
+}
