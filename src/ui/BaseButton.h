@@ -64,6 +64,7 @@ public:
 
     const std::string& GetButtonIdentifier() const { return _buttonIdentifier; }
     void SetButtonIdentifier(std::string identifier) { _buttonIdentifier = std::move(identifier); }
+    void SetButtonSe(ButtonSeList kind) { buttonSe = kind; }
     void SetCustomSE(std::string name) { customSE = std::move(name); }
     /// The scale at rest.
     void SetDefaultScale(Vec3 scale);

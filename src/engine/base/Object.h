@@ -122,14 +122,6 @@ public:
     explicit operator bool() const { return Get() != nullptr; }
     operator T*() const { return Get(); }
 
-    template<class U>
-    friend bool operator==(const Ptr& a, const Ptr<U>& b)
-    {
-        return a.Get() == b.Get();
-    }
-    friend bool operator==(const Ptr& a, const T* b) { return a.Get() == b; }
-    friend bool operator==(const Ptr& a, std::nullptr_t) { return !a.Get(); }
-
 private:
     T* _object = nullptr;
     Object::Life* _life = nullptr;

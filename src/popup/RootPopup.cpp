@@ -1,0 +1,252 @@
+#include "popup/RootPopup.h"
+
+#include "core/util/StringUtil.h"
+#include "engine/base/ComponentClass.h"
+#include "engine/base/Tween.h"
+#include "engine/base/Wait.h"
+#include "engine/view/ui/Canvas.h"
+#include "engine/view/ui/CanvasGroup.h"
+#include "popup/YarboPopupController.h"
+#include "popup/YarboUiPopupManager.h"
+#include "shell/screen/CanvasInitializer.h"
+#include "shell/screen/YarboResolutionManager.h"
+#include "ui/BaseText.h"
+#include "ui/BaseTextButton.h"
+#include "ui/sound/YarboSoundManager.h"
+
+COMPONENT(RootPopup, OnClickPositive, OnClickPositiveDisabled, OnClickNegative, OnClickClose, OnClickCloseIcon,
+          OnClickSpaceClose)
+
+namespace
+{
+
+constexpr double moveTime = 0.1667;
+constexpr double contentDelay = 0.08;
+constexpr double contentFadeTime = 0.11;
+constexpr int errorOrder = 200;
+
+struct Scales
+{
+    Vec3 start;
+    Vec3 end;
+};
+constexpr Scales usualScales{{0.85f, 0.85f, 1}, {0.95f, 0.95f, 1}};
+constexpr Scales scalesLL{{1, 0.75f, 1}, {1, 0.95f, 1}}; // wider than the screen, so only its height moves
+
+// Popups move on real time: a battle's speed is not theirs.
+Tween Fade(CanvasGroup& group, float alpha, double seconds, Ease ease = Ease::Linear)
+{
+    return Tween::To(group, &CanvasGroup::GetAlpha, &CanvasGroup::SetAlpha, alpha, seconds)
+        .SetEase(ease)
+        .SetTime(TimeKind::Real);
+}
+
+Tween Scale(Node& node, Vec3 scale)
+{
+    return Tween::Scale(node, scale, moveTime).SetEase(Ease::InOutSine).SetTime(TimeKind::Real);
+}
+
+} // namespace
+
+void RootPopup::SetContent(BasePopup& popup)
+{
+    popup.GetNode().SetParent(_content->GetNode());
+    _popup = &popup;
+    _imageFilter->SetActive(popup.imageFilterType == ImageFilterType::BLUR);
+    SetButtonType(popup._showNagativeButton, popup._showPositiveButton);
+    SetTitle(popup._titleName);
+    SetHeader(popup._showHeader);
+    SetFooter(popup._showFooter);
+    SetNegativeButtonName(popup._nagativeButtonName);
+    SetPositiveButtonName(popup._positiveButtonName);
+    Resize(popup._popupSizeType);
+}
+
+void RootPopup::Init()
+{
+    _canvasInitializer->SetCanvasResolution(YarboResolutionManager::Instance().IsLandscape());
+
+    // Later frames lie over earlier ones, also over those that are just closing.
+    Canvas& canvas = *Get<Canvas>();
+    canvas.SetSortingOrder(canvas.GetSortingOrder() + static_cast<int>(GetNode().Parent()->Children().size()) +
+                           (_popup->_isErrorPopup ? errorOrder : 0));
+    _bodyNode->SetScale(usualScales.start);
+    _rootCanvasGroup->SetAlpha(0);
+}
+
+// ---- Opening and closing ----
+
+void RootPopup::Open()
+{
+    PlayOpen().Forget();
+}
+
+Task<> RootPopup::PlayOpen()
+{
+    _frontBlockObject->SetActive(true);
+    if (!StringUtil::IsBlank(_popup->_popOpenSeAssetName))
+        YarboSoundManager::Instance().PlaySe(_popup->_popOpenSeAssetName);
+    _popup->OnPreOpen().Forget();
+
+    const bool isLL = IsLL();
+    _bodyNode->SetScale((isLL ? scalesLL : usualScales).start);
+    _rootCanvasGroup->SetAlpha(0);
+    _content->SetAlpha(isLL ? 0 : 1);
+    co_await WhenAll(Scale(*_bodyNode, {1, 1, 1}).Wait(),
+                     Fade(*_rootCanvasGroup, 1, moveTime, isLL ? Ease::Linear : Ease::OutQuint).Wait(),
+                     Fade(*_content, 1, contentFadeTime).SetDelay(isLL ? contentDelay : 0).Wait());
+    if (!Exists() || _isClose)
+        co_return;
+    _frontBlockObject->SetActive(false);
+    _popup->OnOpen().Forget();
+}
+
+void RootPopup::CloseWindow(bool isPositive)
+{
+    if (isPositive)
+        _closeType = CloseType::POSITIVE;
+    if (!std::exchange(_isClose, true))
+        PlayClose().Forget();
+}
+
+Task<> RootPopup::PlayClose()
+{
+    Tween::KillAll(*_bodyNode);
+    Tween::KillAll(*_rootCanvasGroup);
+    Tween::KillAll(*_content);
+    _frontBlockObject->SetActive(true);
+
+    const bool isLL = IsLL();
+    co_await WhenAll(Scale(*_bodyNode, (isLL ? scalesLL : usualScales).end).Wait(),
+                     Fade(*_rootCanvasGroup, 0, moveTime).Wait(),
+                     Fade(*_content, isLL ? 0 : 1, contentFadeTime).Wait());
+    if (!Exists())
+        co_return;
+    _popup->OnClose(_closeType).Forget();
+    co_await NextFrame();
+    if (!Exists())
+        co_return;
+    YarboUiPopupManager::Instance()->GetController()->Remove(*_popup);
+    GetNode().Destroy();
+}
+
+void RootPopup::OnClickPositive()
+{
+    _popup->OnClickPositive().Forget();
+    if (_popup && _popup->_autoClose)
+        CloseWindow(true);
+}
+
+void RootPopup::OnClickPositiveDisabled()
+{
+    _popup->OnClickPositiveDisabled().Forget();
+}
+
+void RootPopup::OnClickNegative()
+{
+    _popup->OnClickNegative().Forget();
+}
+
+void RootPopup::OnClickClose()
+{
+    if (_popup->_isNegativeClose)
+        OnClickCloseIcon();
+}
+
+void RootPopup::OnClickCloseIcon()
+{
+    if (_isClose)
+        return;
+    _popup->OnClickClose().Forget();
+    CloseWindow(false);
+}
+
+void RootPopup::OnClickSpaceClose()
+{
+    if (_isClose || !isSpaceClickClose || _popup->_isErrorPopup)
+        return;
+    YarboSoundManager::Instance().PlaySe("se_close");
+    OnClickCloseIcon();
+}
+
+// ---- Looks ----
+
+void RootPopup::SetTitle(const std::string& titleName)
+{
+    _title->SetText(titleName);
+}
+
+void RootPopup::SetHeader(bool showHeader)
+{
+    _header->SetActive(showHeader);
+}
+
+void RootPopup::SetFooter(bool showFooter)
+{
+    _footer->SetActive(showFooter);
+}
+
+void RootPopup::SetFooterPosition(float x, float y)
+{
+    _footer->SetPosition({x, y});
+}
+
+void RootPopup::SetButtonType(bool showNagativeButton, bool showPositiveButton)
+{
+    _negativeButtonParent->SetActive(showNagativeButton);
+    _positiveButtonParent->SetActive(showPositiveButton);
+}
+
+void RootPopup::SetNegativeButtonName(const std::string& name)
+{
+    _nagativeButton->SetText(name);
+}
+
+void RootPopup::SetPositiveButtonName(const std::string& name)
+{
+    _positiveButton->SetText(name);
+}
+
+void RootPopup::SetPositiveButtonEnable(bool enable)
+{
+    _positiveButton->SetEnable(enable);
+}
+
+void RootPopup::SetPositiveButtonSe(ButtonSeList seType)
+{
+    _positiveButton->SetButtonSe(seType);
+}
+
+void RootPopup::SetPositiveButtonSe(const std::string& name)
+{
+    _positiveButton->SetCustomSE(name);
+}
+
+void RootPopup::Resize(PopupSizeType type)
+{
+    struct Size
+    {
+        PopupSizeType type;
+        Node* background;
+        Vec2 size;
+    };
+    const Size sizes[] = {
+        {PopupSizeType::SIZE_S, _bgImageS, _sizeS},
+        {PopupSizeType::SIZE_M, _bgImageM, _sizeM},
+        {PopupSizeType::SIZE_L, _bgImageL, _sizeL},
+        {PopupSizeType::SIZE_LL, _bgImageLL, _sizeLL},
+    };
+    for (const Size& size : sizes)
+    {
+        size.background->SetActive(size.type == type);
+        if (size.type == type)
+            _bodyNode->SetSize(size.size);
+    }
+}
+
+void RootPopup::OnCurrentPopupChanged(const RootPopup* top)
+{
+    const bool isTop = top == this;
+    _canvasInitializer->SetCamera(isTop ? CanvasInitializer::CameraType::GLOBAL : CanvasInitializer::CameraType::MAIN);
+    _imageFilter->SetActive(isTop && _popup && _popup->imageFilterType == ImageFilterType::BLUR);
+}

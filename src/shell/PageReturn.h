@@ -1,0 +1,11 @@
+#pragma once
+
+#include "engine/base/Task.h"
+
+/// Closes all that lies over the page, ends a running tutorial and opens the title page. With `force`, also when it is
+/// open already, so that it prepares everything anew.
+Task<> ReturnToTitle(bool force);
+
+/// Closes all that lies over the page and opens my page, or the top page of the event that was open last.
+void ReturnToMypage();
+void ReturnToEventTop();

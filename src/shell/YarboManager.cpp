@@ -1,0 +1,135 @@
+#include "shell/YarboManager.h"
+
+#include "core/util/YarboLayoutPathConfig.h"
+#include "engine/base/ComponentClass.h"
+#include "engine/base/Wait.h"
+#include "engine/view/ui/Stage.h"
+#include "engine/view/ui/Touch.h"
+#include "popup/MessagePopup.h"
+#include "popup/RootPopup.h"
+#include "popup/YarboPopupController.h"
+#include "popup/YarboUiPopupManager.h"
+#include "resources/ResourceManager.h"
+#include "shell/YarboIndicatorManager.h"
+#include "shell/page/BaseLayoutSceneController.h"
+#include "shell/page/PageDoors.h"
+#include "shell/page/YarboUiChangeSceneManager.h"
+#include "shell/transition/YarboUiViewTransitionManager.h"
+#include "shell/view/YarboUiViewManager.h"
+#include "shell/view/YarboViewController.h"
+
+using namespace YarboLayoutPathConfig;
+
+COMPONENT(YarboManager)
+
+namespace
+{
+constexpr double inputDelayTime = 0.5; // the back key is not a drum
+}
+
+void YarboManager::OnAwake()
+{
+    dataTransferUserInfo = LocalSaveDataTransfer::Instance().GetDataTransferUserInfo();
+}
+
+// ---- Resources ----
+
+Task<> YarboManager::ChangeResourceMode(VyxEnum::ResourceLoadType resourceLoadType, bool force)
+{
+    if (resourceLoadType == ResourceManager::GetCurrentResourceLoadType() && !force)
+        co_return;
+    const YarboIndicatorManager::Wait wait;
+    co_await ResourceManager::SetResourceLoadType(resourceLoadType);
+    co_await NextFrame();
+    co_await YarboUiViewTransitionManager::Instance()->Preload();
+    if (PageDoors::rebuildOverlays)
+        co_await PageDoors::rebuildOverlays();
+}
+
+std::vector<std::string> YarboManager::GetInitialDownloadList()
+{
+    std::vector<std::string> names;
+    for (const auto& [name, bundle] : ResourceManager::GetCatalogData())
+        if (bundle.location == 1)
+            names.push_back(name);
+    return names;
+}
+
+std::vector<std::string> YarboManager::GetAllDownloadList()
+{
+    std::vector<std::string> names;
+    for (const auto& [name, bundle] : ResourceManager::GetCatalogData())
+        names.push_back(name);
+    return names;
+}
+
+// ---- The back key ----
+
+void YarboManager::Update()
+{
+    if (blockBack || !Touch::BackWentUp())
+        return;
+    if (Clock::Now() - _lastUpdateTime < inputDelayTime)
+        return;
+    _lastUpdateTime = Clock::Now();
+    HandleBackKey();
+}
+
+/// What lies on top has the first word, and whatever is open keeps the key from what lies below.
+void YarboManager::HandleBackKey()
+{
+    auto& pages = *YarboUiChangeSceneManager::Instance();
+    if (YarboIndicatorManager::Instance()->IsShow() || pages.IsSceneChanging() ||
+        !ResourceManager::IsDownloadFinished())
+        return;
+
+    auto* page = pages.GetController()->GetCurrentController();
+    const std::string& name = pages.GetCurrentSceneName();
+    if (name == LayoutSceneName::GACHA_ANIMATION)
+    {
+        if (page)
+            page->OnClickBack().Forget();
+        return;
+    }
+    if (PageDoors::giveBackKeyToTooltip && PageDoors::giveBackKeyToTooltip())
+        return;
+
+    auto& popups = *YarboUiPopupManager::Instance()->GetController();
+    if (const RootPopup* top = popups.GetTopPopupRoot(); top && top->GetBasePopup()->_isCloseByEsc)
+    {
+        popups.CloseTopPopup();
+        return;
+    }
+    if (popups.HasOpen())
+        return;
+
+    auto& views = *YarboUiViewManager::Instance();
+    if (const auto* top = views.GetController()->GetTopView(); top && top->_isCloseByEsc)
+    {
+        views.CloseTopView();
+        return;
+    }
+    if (views.HasOpen())
+        return;
+
+    if (name == LayoutSceneName::MYPAGE || name == LayoutSceneName::TOP)
+        AskToQuit().Forget();
+    else if (name == LayoutSceneName::STORY)
+    {
+        if (overrideBackKeyForStory)
+            overrideBackKeyForStory();
+    }
+    else if (page && page->showBack)
+        page->OnClickBack().Forget();
+}
+
+Task<> YarboManager::AskToQuit()
+{
+    const auto popup = co_await YarboUiPopupManager::Instance()->ShowSimpleMessagePopup();
+    popup->callBackConfirm = Stage::Quit;
+    popup->SetHeader(true);
+    popup->SetFooter(true);
+    popup->SetButtonType(MessagePopup::ShowButtonType::CLOSE_AND_CONFIRM);
+    popup->SetTitle(2001005);
+    popup->SetMessage(30000016);
+}

@@ -1,0 +1,118 @@
+#include "shell/page/BaseLayoutSceneController.h"
+
+#include "api/endpoints/TipsRequests.h"
+#include "api/userdata/UserInfo.h"
+#include "core/localsave/LocalSaveTips.h"
+#include "core/util/StringUtil.h"
+#include "masterdata/Master.h"
+#include "masterdata/tables/Tips.h"
+#include "shell/page/PageDoors.h"
+#include "shell/page/YarboUiChangeSceneManager.h"
+#include "ui/sound/YarboSoundManager.h"
+
+#include "engine/base/ComponentClass.h"
+
+COMPONENT(BaseLayoutSceneController, OnClickBack, OnClickHelp)
+
+Task<> BaseLayoutSceneController::Create(SceneSchedulerPtr scheduler)
+{
+    _scheduler = std::move(scheduler);
+    SetHeader();
+    PlayBgm();
+    co_await OnCreate();
+    ShowTipsFirstTime().Forget();
+}
+
+void BaseLayoutSceneController::ReactiveBySceneBack()
+{
+    PlayBgm();
+    SetHeader();
+}
+
+void BaseLayoutSceneController::SetHeader()
+{
+    if (PageDoors::setHeader)
+        PageDoors::setHeader(*this);
+}
+
+void BaseLayoutSceneController::SetPageTitle(const std::string& text)
+{
+    if (PageDoors::setHeaderTitle)
+        PageDoors::setHeaderTitle(text);
+}
+
+void BaseLayoutSceneController::PlayBgm()
+{
+    if (!StringUtil::IsBlank(_bgmName))
+        YarboSoundManager::Instance().PlayBgm(_bgmName);
+    else if (_isPlayBeforeSceneBGM && !StringUtil::IsBlank(_scheduler->sceneContext->bgmHistory))
+        YarboSoundManager::Instance().PlayBgm(_scheduler->sceneContext->bgmHistory);
+}
+
+Task<> BaseLayoutSceneController::OnClickBack()
+{
+    co_await YarboUiChangeSceneManager::Instance()->BackScene(true);
+}
+
+Task<> BaseLayoutSceneController::OnClickHelp()
+{
+    if (!PageDoors::showTips)
+        co_return;
+    if (isEvent)
+    {
+        if (const auto context = GetSceneContext<EventBaseSceneContext>())
+            co_await PageDoors::showTips({.eventId = context->eventId, .category = tipsCategoryId});
+    }
+    else if (tipsCategoryId != 0)
+    {
+        if (Master<TipsMasterAccessor>().IsExistCategoryId(tipsCategoryId))
+            co_await PageDoors::showTips({.category = tipsCategoryId});
+        else if (const auto context = GetSceneContext<CampaignBaseSceneContext>())
+            co_await PageDoors::showTips({.campaignId = context->campaignId, .category = tipsCategoryId});
+    }
+}
+
+Task<> BaseLayoutSceneController::ShowTipsFirstTime()
+{
+    if (!PageDoors::showTips || !_isTipsShowFirstTime || tipsCategoryId <= 0 || !Store<UserInfo>().IsCompleteTutorial())
+        co_return;
+
+    if (isEvent)
+    {
+        const auto context = GetSceneContext<EventBaseSceneContext>();
+        if (!context || LocalSaveTips::Instance().IsEventCategoryRead(context->eventId, tipsCategoryId))
+            co_return;
+        co_await PageDoors::showTips({
+            .eventId = context->eventId,
+            .category = tipsCategoryId,
+            .mustShow = true,
+            .closesAtLast = true,
+            .onClose = [eventId = context->eventId, category = tipsCategoryId]
+            { LocalSaveTips::Instance().SetEventTipsRead(eventId, category); },
+        });
+        co_return;
+    }
+
+    const std::vector<int> ids = ForcedTipsId(tipsCategoryId);
+    if (ids.empty())
+        co_return;
+    co_await PageDoors::showTips({
+        .ids = ids,
+        .closesAtLast = true,
+        .onClose = [ids] { UserTipsRequest().Post({.tipsIds = ids}).Forget(); },
+    });
+}
+
+std::vector<int> BaseLayoutSceneController::ForcedTipsId(int category) const
+{
+    std::vector<int> ids;
+    for (const DTOTips& tips : Master<TipsMasterAccessor>().All())
+        if (tips.mustDisplayCategory == category && IsShowId(tips))
+            ids.push_back(tips.id);
+    return ids;
+}
+
+bool BaseLayoutSceneController::IsShowId(const DTOTips& tips) const
+{
+    return !Store<UserTips>().IsShowedTipsId(tips.id);
+}

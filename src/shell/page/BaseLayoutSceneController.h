@@ -1,0 +1,70 @@
+#pragma once
+
+#include "core/util/YarboEnum.h"
+#include "engine/base/Node.h"
+#include "shell/page/BaseSceneTaskScheduler.h"
+
+struct DTOTips;
+
+/// The base of every page: stands on the root of the page's layout, which gives its fields. A page builds itself in
+/// OnCreate.
+class BaseLayoutSceneController : public Component
+{
+public:
+    MEMBER_ENUM(HeaderType, int, NONE = 0, TYPE_1 = 1, TYPE_2 = 2, TYPE_3 = 3, TYPE_4 = 4, TYPE_10 = 5)
+
+    HeaderType _headerType = HeaderType::NONE;
+    bool showBack = true;
+    bool showTitle = false;
+    bool showHelp = false;
+    int tipsCategoryId = 0;
+    bool _isTipsShowFirstTime = false;
+    bool isEvent = false;
+    bool showMenu = true;
+    bool _showNotification = true;
+    bool _showRewardConvertedNotification = true;
+    bool _isClearConvertedRewardNotification = false;
+    std::string _bgmName;
+    bool _isPlayBeforeSceneBGM = false; // without music of its own, the page goes on with that of the page before
+    std::string pageTitle;
+    SceneSafeAreaType safeAreaType = SceneSafeAreaType::LEFT_RIGHT_BOTTOM;
+    FIELDS(Component, _headerType, showBack, showTitle, showHelp, tipsCategoryId, _isTipsShowFirstTime, isEvent,
+           showMenu, _showNotification, _showRewardConvertedNotification, _isClearConvertedRewardNotification, _bgmName,
+           _isPlayBeforeSceneBGM, pageTitle, safeAreaType)
+
+    /// Called once, when the page is in its place.
+    Task<> Create(SceneSchedulerPtr scheduler);
+    /// The page is seen again after one on top of it was left.
+    virtual void ReactiveBySceneBack();
+    void Destroy() { GetNode().Destroy(); }
+
+    /// The header's back button and the back key.
+    virtual Task<> OnClickBack();
+    virtual Task<> OnClickHelp();
+
+    void SetPageTitle(const std::string& text);
+    void SetNotification(bool shows) { _showNotification = shows; }
+
+    const SceneSchedulerPtr& GetScheduler() const { return _scheduler; }
+    /// Null when the page was given a context of another type.
+    template<class Context>
+    std::shared_ptr<Context> GetSceneContext() const
+    {
+        return std::dynamic_pointer_cast<Context>(_scheduler->sceneContext);
+    }
+
+protected:
+    virtual Task<> OnCreate() = 0;
+    virtual void PlayBgm();
+
+    /// The tips that the page must show on a first visit.
+    virtual std::vector<int> ForcedTipsId(int category) const;
+    /// Whether a tips row is still to be shown.
+    virtual bool IsShowId(const DTOTips& tips) const;
+
+private:
+    void SetHeader();
+    Task<> ShowTipsFirstTime();
+
+    SceneSchedulerPtr _scheduler;
+};

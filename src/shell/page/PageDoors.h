@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/base/Task.h"
+
+class BaseLayoutSceneController;
+
+/// What every page asks of parts that stand on other floors or beside this one. Each part fills its door when it is set
+/// up; a door that nobody has filled does nothing.
+struct PageDoors
+{
+    /// The header shows itself as the page on screen wants it.
+    inline static std::function<void(BaseLayoutSceneController& page)> setHeader;
+    inline static std::function<void(const std::string& title)> setHeaderTitle;
+
+    struct Tips
+    {
+        int eventId = 0;
+        int campaignId = 0;
+        int category = 0;
+        std::vector<int> ids; // instead of a category
+        bool mustShow = false;
+        bool closesAtLast = false; // only after the last one was seen
+        std::function<void()> onClose;
+    };
+    /// Opens the tips over the page.
+    inline static std::function<Task<>(Tips tips)> showTips;
+
+    /// A tooltip that is open takes the back key, whether it closes by it or not.
+    inline static std::function<bool()> giveBackKeyToTooltip;
+
+    /// Header and notice banners are made anew when their pictures come from elsewhere.
+    inline static std::function<Task<>()> rebuildOverlays;
+
+    /// Takes the notice banners off the screen.
+    inline static std::function<void()> hideNotices;
+
+    /// Ends the guided tutorial that may be running.
+    inline static std::function<void()> destroyTutorial;
+    /// Opens the top page of the event that was open last.
+    inline static std::function<void()> reloadLastEventTop;
+
+    static void DestroyTutorial()
+    {
+        if (destroyTutorial)
+            destroyTutorial();
+    }
+};

@@ -1,0 +1,190 @@
+#include "shell/page/YarboUiChangeSceneManager.h"
+
+#include "api/client/HttpManager.h"
+#include "core/util/YarboLayoutPathConfig.h"
+#include "engine/base/ComponentClass.h"
+#include "engine/base/Layout.h"
+#include "engine/base/Log.h"
+#include "engine/base/Wait.h"
+#include "popup/YarboUiPopupManager.h"
+#include "resources/ResourceManager.h"
+#include "shell/YarboIndicatorManager.h"
+#include "shell/page/BaseLayoutSceneController.h"
+#include "shell/page/PageDoors.h"
+#include "shell/page/PageOpener.h"
+#include "shell/transition/YarboUiViewTransitionManager.h"
+#include "shell/view/YarboUiViewManager.h"
+
+using namespace YarboLayoutPathConfig;
+
+COMPONENT(YarboUiChangeSceneManager)
+
+void YarboUiChangeSceneManager::ProcessScene(SceneSchedulerPtr scheduler, bool addScene, bool forceChangeScene)
+{
+    if (PageDoors::hideNotices)
+        PageDoors::hideNotices();
+
+    const std::string name = scheduler->GetSceneSettingData().sceneName;
+    if (!name.empty() && name == _yarboLayoutSceneController->GetCurrentSceneName() && !forceChangeScene)
+    {
+        _changeSceneStatus = ChangeSceneStatus::FINISH;
+        return;
+    }
+    _changeSceneStatus = ChangeSceneStatus::START;
+    scheduler->addScene = addScene;
+    scheduler->forceChangeScene = forceChangeScene;
+    _currentSceneName = name;
+    _scheduler = std::move(scheduler);
+    Prepare(_scheduler).Forget();
+}
+
+Task<> YarboUiChangeSceneManager::Prepare(SceneSchedulerPtr scheduler)
+{
+    if (const auto& context = scheduler->sceneContext; context && context->preloadTransision)
+        co_await YarboUiViewTransitionManager::Instance()->Show(context->transitionType, context->transitionImage);
+    if (scheduler != _scheduler)
+        co_return; // another page was asked for meanwhile
+    YarboIndicatorManager::Instance()->Show(false);
+    scheduler->Process();
+}
+
+void YarboUiChangeSceneManager::Update()
+{
+    if (!_scheduler)
+        return;
+    _scheduler->Update();
+    if (_scheduler->IsFinished())
+    {
+        _scheduler->Clear();
+        YarboIndicatorManager::Instance()->Hide(true);
+        ChangeScene(_scheduler).Forget();
+    }
+    else if (_scheduler->IsError())
+        GiveUp().Forget();
+}
+
+/// The page's preparation failed: the page before stays, as if nothing had been asked for.
+Task<> YarboUiChangeSceneManager::GiveUp()
+{
+    _scheduler->Clear();
+    _scheduler = _yarboLayoutSceneController->GetCurrentScheduler();
+    _currentSceneName = _yarboLayoutSceneController->GetCurrentSceneName();
+    _changeSceneStatus = ChangeSceneStatus::FINISH;
+    YarboIndicatorManager::Instance()->Hide(true);
+    co_await YarboUiViewTransitionManager::Instance()->Close();
+}
+
+Task<> YarboUiChangeSceneManager::ChangeScene(SceneSchedulerPtr scheduler)
+{
+    const auto turn = co_await _oneAtATime.Take();
+    YarboIndicatorManager::Instance()->Show(false);
+    _changeSceneStatus = ChangeSceneStatus::CHANGING;
+    try
+    {
+        co_await PutInPlace(scheduler);
+    }
+    catch (const std::exception& error)
+    {
+        LogError("page {} could not be opened: {}", scheduler->GetSceneSettingData().sceneName, error.what());
+        _currentSceneName = _yarboLayoutSceneController->GetCurrentSceneName();
+    }
+    co_await YarboUiViewTransitionManager::Instance()->Close();
+
+    if (_yarboLayoutSceneController->GetCurrentScheduler() == scheduler)
+    {
+        if (scheduler->clearHistory)
+        {
+            _yarboLayoutSceneController->ClearSceneHistory();
+            if (scheduler->isOnlyClearHistoryAtFirstTime)
+                scheduler->clearHistory = false;
+        }
+        if (scheduler->recordHistory)
+            _yarboLayoutSceneController->AddHistory(scheduler);
+    }
+    _changeSceneStatus = ChangeSceneStatus::FINISH;
+    YarboIndicatorManager::Instance()->Hide(true);
+}
+
+Task<> YarboUiChangeSceneManager::PutInPlace(SceneSchedulerPtr scheduler)
+{
+    const std::string name = scheduler->GetSceneSettingData().sceneName;
+    YarboUiViewManager::Instance()->CloseAllView();
+    if (name == LayoutSceneName::TOP)
+        YarboUiPopupManager::Instance()->CloseAll();
+
+    co_await ResourceManager::UnloadAssetBundle();
+    const auto layout = co_await ResourceManager::LoadAssetAsync<Layout>(name);
+
+    Node& content = _yarboLayoutSceneController->CreateMainContent(*layout);
+    const auto* controller = content.Get<BaseLayoutSceneController>();
+    if (!controller)
+    {
+        content.Destroy();
+        throw std::runtime_error("its layout has no page controller");
+    }
+    scheduler->mainContent = &content;
+    _yarboLayoutSceneController->SetPadding(controller->safeAreaType);
+    if (scheduler->addScene)
+        co_await _yarboLayoutSceneController->AddScene(scheduler);
+    else
+        co_await _yarboLayoutSceneController->ChangeScene(scheduler);
+}
+
+Task<> YarboUiChangeSceneManager::BackScene(bool isRemoveBackSceneSchedule)
+{
+    const SceneSchedulerPtr current = _yarboLayoutSceneController->GetCurrentScheduler();
+    const SceneSchedulerPtr back = isRemoveBackSceneSchedule
+                                       ? _yarboLayoutSceneController->GetAndRemoveBackSceneSchedule()
+                                       : _yarboLayoutSceneController->GetLatestSceneScheduler();
+    if (!back)
+    {
+        const std::string name = _yarboLayoutSceneController->GetCurrentSceneName();
+        if (name == LayoutSceneName::MYPAGE || name == LayoutSceneName::TOP)
+            co_return;
+        if (auto mypage = PageOpener::Make(PageOpener::MYPAGE))
+        {
+            ProcessScene(std::move(mypage));
+            _yarboLayoutSceneController->ClearSceneHistory();
+        }
+        co_return;
+    }
+
+    if (current && current->addScene)
+    {
+        auto& transitions = *YarboUiViewTransitionManager::Instance();
+        co_await transitions.Show(LayoutSceneTransitionType::TYPE_ANIMATION);
+        _currentSceneName = back->GetSceneSettingData().sceneName;
+        _yarboLayoutSceneController->PopScene(back);
+        _scheduler = back;
+        co_await transitions.Close();
+        co_return;
+    }
+
+    back->Clear();
+    back->clearHistory = false;
+    back->recordHistory = back->GetSceneSettingData().sceneName == LayoutSceneName::MYPAGE;
+    if (back->sceneContext)
+        back->sceneContext->transitionType = LayoutSceneTransitionType::TYPE_ANIMATION;
+    ProcessScene(back);
+}
+
+bool YarboUiChangeSceneManager::IsSceneChanging() const
+{
+    return _scheduler && _scheduler->GetStatus() == BaseTaskScheduler::STATUS_PROCESSING;
+}
+
+bool YarboUiChangeSceneManager::IsChangeSceneFinished() const
+{
+    return !_scheduler || _scheduler->GetStatus() == BaseTaskScheduler::STATUS_NONE || _scheduler->IsFinished();
+}
+
+void YarboUiChangeSceneManager::SetYarboLayoutSceneController(YarboLayoutSceneController* controller)
+{
+    _yarboLayoutSceneController = controller;
+    // A request waits for no decision any more once the page that posted it is gone.
+    HttpManager::pageToken = [pages = _yarboLayoutSceneController]() -> CancelToken
+    {
+        auto* page = pages ? pages->GetCurrentController() : nullptr;
+        return page ? page->DestroyToken() : CancelToken();
+    };
+}

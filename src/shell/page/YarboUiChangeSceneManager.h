@@ -1,0 +1,57 @@
+#pragma once
+
+#include "core/corelib/SingletonComponent.h"
+#include "core/util/YarboEnum.h"
+#include "shell/page/YarboLayoutSceneController.h"
+
+/// Opens every page and leads back from it:
+///
+///     auto scheduler = std::make_shared<CardTopScheduler>();
+///     YarboUiChangeSceneManager::Instance()->ProcessScene(scheduler);
+///
+/// The page's tasks run first, behind a transition; when all are done, the page takes its place. A page that fails
+/// before that leaves the old one on screen and usable.
+class YarboUiChangeSceneManager : public SingletonComponent<YarboUiChangeSceneManager>
+{
+public:
+    enum class ChangeSceneStatus : int
+    {
+        START = 0,
+        CHANGING = 1,
+        FINISH = 2,
+    };
+
+    /// `addScene` puts the page on top of the current one. The page that is already on screen is only opened again with
+    /// `forceChangeScene`.
+    void ProcessScene(SceneSchedulerPtr scheduler, bool addScene = false, bool forceChangeScene = false);
+    /// Goes back one page. Pages that are not recorded themselves pass false, to return to the last that was.
+    Task<> BackScene(bool isRemoveBackSceneSchedule);
+
+    /// While the tasks of a page run.
+    bool IsSceneChanging() const;
+    ChangeSceneStatus GetChangeSceneStatus() const { return _changeSceneStatus; }
+    bool IsChangeSceneFinished() const;
+    const std::string& GetCurrentSceneName() const { return _currentSceneName; }
+    const SceneSchedulerPtr& CurrentSceneScheduler() const { return _scheduler; }
+
+    YarboLayoutSceneController* GetController() const { return _yarboLayoutSceneController; }
+    void SetYarboLayoutSceneController(YarboLayoutSceneController* controller);
+
+    void HideScene() { _yarboLayoutSceneController->GetRoot().SetActive(false); }
+    void ShowScene() { _yarboLayoutSceneController->GetRoot().SetActive(true); }
+
+protected:
+    void Update() override;
+
+private:
+    Task<> Prepare(SceneSchedulerPtr scheduler);
+    Task<> ChangeScene(SceneSchedulerPtr scheduler);
+    Task<> PutInPlace(SceneSchedulerPtr scheduler);
+    Task<> GiveUp();
+
+    Ptr<YarboLayoutSceneController> _yarboLayoutSceneController;
+    SceneSchedulerPtr _scheduler; // of the page that is being opened, or was last
+    std::string _currentSceneName;
+    ChangeSceneStatus _changeSceneStatus = ChangeSceneStatus::START;
+    Semaphore _oneAtATime; // pages take their place one after the other
+};

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "core/corelib/Singleton.h"
+#include "engine/base/Task.h"
+
+class CanvasInitializer;
+
+/// Turns the screen between landscape and portrait, and what lies on it with it.
+class YarboResolutionManager : public Singleton<YarboResolutionManager>
+{
+public:
+    Task<> SetResolution(bool isLandscape);
+    bool IsLandscape() const { return _isLandscape; }
+
+    void SetMainContentCanvas(CanvasInitializer* canvas) { _mainContentCanvasInitializer = canvas; }
+
+private:
+    void SetCanvasScale();
+
+    Ptr<CanvasInitializer> _mainContentCanvasInitializer; // of the pages
+    bool _isLandscape = true;
+};

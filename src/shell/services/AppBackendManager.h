@@ -1,0 +1,39 @@
+#pragma once
+
+#include "core/corelib/Singleton.h"
+#include "shell/services/PhoneServices.h"
+
+/// The game's events and crash reports, as the backend service wants them.
+class AppBackendManager : public Singleton<AppBackendManager>
+{
+public:
+    /// Does nothing once the service runs; tries again after a failure.
+    void Initialize();
+    bool IsBackendInitialized() const { return _isInitialized; }
+
+    void SetCrashReportUserId(const std::string& playerId);
+    /// At most one in 300 seconds.
+    void SendException(const std::string& text);
+
+    void LogPurchaseEvent(int masterId);
+    void LogGachaDrawEvent(const std::string& gachaType, int gachaId, bool isPaid, int times);
+    void LogMissionClear(const std::string& missionType);
+    void LogActionMypageClick(const std::string& button);
+    void LogActionMenuClick(const std::string& button);
+    void LogActionEventClick(const std::string& button);
+
+private:
+    void LogEvent(const std::string& name, const std::vector<ServiceParameter>& parameters);
+
+    bool _isInitialized = false;
+    double _lastSendExceptionLogTime = -1e9;
+};
+
+/// Attribution events go by name; their tokens stand in the attribution table.
+struct AttributionUtil
+{
+    /// A name without a token sends nothing.
+    static void LogEvent(const std::string& eventName);
+    static void LogEvent(const std::string& eventName, double price, const std::string& currency,
+                         const std::string& transactionId);
+};

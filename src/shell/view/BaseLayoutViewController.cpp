@@ -1,0 +1,139 @@
+#include "shell/view/BaseLayoutViewController.h"
+
+#include "engine/base/ComponentClass.h"
+#include "engine/base/Log.h"
+#include "engine/base/Tween.h"
+#include "engine/base/Wait.h"
+#include "shell/view/YarboUiViewManager.h"
+#include "ui/sound/YarboSoundManager.h"
+
+COMPONENT(BaseLayoutViewController)
+
+namespace
+{
+constexpr double openTime = 0.1667;
+constexpr double contentDelay = 0.08;
+constexpr double contentFadeTime = 0.11;
+constexpr Vec3 verticalStart{1, 0.75f, 1};
+constexpr Vec3 verticalEnd{1, 0.95f, 1};
+
+Tween Fade(CanvasGroup& group, float alpha, double seconds)
+{
+    return Tween::To(group, &CanvasGroup::GetAlpha, &CanvasGroup::SetAlpha, alpha, seconds)
+        .SetEase(Ease::Linear)
+        .SetTime(TimeKind::Real);
+}
+} // namespace
+
+void BaseLayoutViewController::Create(std::shared_ptr<BaseUIViewContext> context)
+{
+    _viewContext = std::move(context);
+    PlayOpen().Forget();
+}
+
+Task<> BaseLayoutViewController::PlayOpen()
+{
+    const bool isScaled = _openType == ViewOpenType::SCALE || _openType == ViewOpenType::SCALE_BACK_FADE;
+    if (isScaled)
+    {
+        // These are built only when they have their full size.
+        GetNode().SetScale(0);
+        co_await Tween::Scale(GetNode(), 1, openTime).SetEase(Ease::OutBack).SetTime(TimeKind::Real);
+    }
+    if (_isEnding || !Exists())
+        co_return;
+    OnCreate();
+    if (_openType == ViewOpenType::FADE)
+        co_await LiftVeil();
+    else if (_openType == ViewOpenType::SCALE_VERTICAL)
+        co_await PlayVertical(true);
+    if (!_isEnding)
+        _isOpened.Set(true);
+}
+
+Task<> BaseLayoutViewController::LiftVeil()
+{
+    if (!_transitionImage)
+        _transitionImage = &Node::Create("transitionImage", GetNode()).Add<SolidColor>();
+    SolidColor& veil = *_transitionImage;
+    veil.GetNode().SetSize({3000, 3000});
+    veil.SetTakesTouches(false);
+    _fadeColor.a = _transitionInitAlpha;
+    veil.SetColor(_fadeColor);
+    co_await Tween::To(veil, &Graphic::GetAlpha, &Graphic::SetAlpha, 0, _transitionTime);
+}
+
+Task<> BaseLayoutViewController::PlayVertical(bool opens)
+{
+    if (opens)
+    {
+        _rootRect->SetScale(verticalStart);
+        _rootCanvasGroup->SetAlpha(0);
+        _contentCanvasGroup->SetAlpha(0);
+    }
+    const float alpha = opens ? 1 : 0;
+    co_await WhenAll(Tween::Scale(*_rootRect, opens ? Vec3{1, 1, 1} : verticalEnd, openTime)
+                         .SetEase(Ease::InOutSine)
+                         .SetTime(TimeKind::Real)
+                         .Wait(),
+                     Fade(*_rootCanvasGroup, alpha, openTime).Wait(),
+                     Fade(*_contentCanvasGroup, alpha, contentFadeTime).SetDelay(opens ? contentDelay : 0).Wait());
+}
+
+void BaseLayoutViewController::Close(ViewCallBackStatus status)
+{
+    if (std::exchange(_isEnding, true))
+        return;
+    _isOpened.Set(false);
+    PlayClose(status).Forget();
+}
+
+Task<> BaseLayoutViewController::PlayClose(ViewCallBackStatus status)
+{
+    co_await OnPreClose();
+    if (!Exists())
+        co_return;
+    if (_openType == ViewOpenType::SCALE || _openType == ViewOpenType::SCALE_BACK_FADE)
+        co_await Tween::Scale(GetNode(), 0, openTime).SetEase(Ease::InBack).SetTime(TimeKind::Real);
+    else if (_openType == ViewOpenType::SCALE_VERTICAL)
+        co_await PlayVertical(false);
+    Remove(status);
+}
+
+void BaseLayoutViewController::ForceClose(ViewCallBackStatus status)
+{
+    if (std::exchange(_isEnding, true))
+        return;
+    _isOpened.Set(false);
+    Remove(status);
+}
+
+/// The view goes whatever its opener makes of it.
+void BaseLayoutViewController::Remove(ViewCallBackStatus status)
+{
+    if (!Exists())
+        return;
+    try
+    {
+        if (_closeAction)
+            _closeAction(status);
+    }
+    catch (const std::exception& error)
+    {
+        LogError("after the closing of {}: {}", GetNode().name, error.what());
+    }
+    YarboUiViewManager::Instance()->CloseView(this, ViewCallBackStatus::SUCCESS_CLOSE);
+}
+
+Task<> BaseLayoutViewController::WaitForClose()
+{
+    co_await Until([self = Ptr(this)] { return !self || self->_isEnding; });
+}
+
+void BaseLayoutViewController::OnClickBlockLayer()
+{
+    if (!_enableClickSpaceClose || !_isOpened.Get())
+        return;
+    YarboSoundManager::Instance().PlaySe("se_close");
+    Close();
+}

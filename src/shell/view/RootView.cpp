@@ -1,0 +1,105 @@
+#include "shell/view/RootView.h"
+
+#include "engine/base/ComponentClass.h"
+#include "engine/base/Tween.h"
+#include "engine/view/ui/Canvas.h"
+#include "popup/YarboPopupController.h"
+#include "popup/YarboUiPopupManager.h"
+#include "shell/screen/CanvasInitializer.h"
+#include "shell/screen/ScreenPadding.h"
+#include "shell/screen/YarboResolutionManager.h"
+#include "shell/view/BaseLayoutViewController.h"
+#include "shell/view/YarboUiViewManager.h"
+#include "shell/view/YarboViewController.h"
+
+COMPONENT(RootView, ClickBlockLayer)
+
+namespace
+{
+constexpr double fadeTime = 0.25;
+}
+
+void RootView::SetContent(BaseLayoutViewController& view)
+{
+    // Later frames lie over earlier ones.
+    Canvas& canvas = *Get<Canvas>();
+    canvas.SetSortingOrder(canvas.GetSortingOrder() + static_cast<int>(GetNode().Parent()->Children().size()));
+    _canvasInitializer->SetCanvasResolution(YarboResolutionManager::Instance().IsLandscape());
+
+    viewController = &view;
+    SetBlurImageActive();
+    FadeBlurImage().Forget();
+
+    Keep(view.BlurType().SubscribeToChanges(
+        [this](ImageFilterType)
+        {
+            if (!IsTop())
+                return;
+            SetBlurImageActive();
+            FadeFilter();
+        }));
+    Keep(view.IsOpened().Subscribe(
+        [this](bool isOpened)
+        { _blockLayerButton->SetActive(isOpened && viewController && viewController->_enableClickSpaceClose); }));
+    Keep(YarboUiPopupManager::Instance()->GetController()->popupCount.Subscribe([this](int) { UpdateCamera(); }));
+}
+
+bool RootView::IsTop() const
+{
+    return viewController && YarboUiViewManager::Instance()->GetController()->GetTopView() == viewController;
+}
+
+/// Only the top view blurs what lies behind it, and only while no popup does.
+void RootView::UpdateCamera()
+{
+    OnCurrentViewControllerChanged(YarboUiViewManager::Instance()->GetController()->GetTopView());
+    if (_imageFilter->GetNode().IsActive())
+        FadeFilter();
+}
+
+void RootView::OnCurrentViewControllerChanged(const BaseLayoutViewController* current)
+{
+    const bool isAlone = viewController == current && !YarboUiPopupManager::Instance()->HasOpen();
+    _canvasInitializer->SetCamera(isAlone ? CanvasInitializer::CameraType::GLOBAL
+                                          : CanvasInitializer::CameraType::MAIN);
+    if (isAlone)
+        SetBlurImageActive();
+    else
+        _imageFilter->GetNode().SetActive(false);
+}
+
+void RootView::SetBlurImageActive()
+{
+    _imageFilter->GetNode().SetActive(viewController && viewController->BlurType().Get() == ImageFilterType::BLUR);
+}
+
+void RootView::FadeFilter()
+{
+    _imageFilter->SetAlpha(0);
+    Tween::To(*_imageFilter, &CanvasGroup::GetAlpha, &CanvasGroup::SetAlpha, 1, fadeTime);
+}
+
+Task<> RootView::FadeBlurImage()
+{
+    const bool isWhite = viewController->_imageFilterColorType == ImageFilterColorType::WHITE;
+    _backImage->SetColor(isWhite ? Color{1, 1, 1, 0} : Color{0, 0, 0, 0});
+    FadeFilter();
+    co_await Tween::To(*_backImage, &Graphic::GetAlpha, &Graphic::SetAlpha, isWhite ? 0.1f : 0.6f, fadeTime);
+}
+
+void RootView::UpdateViewSafeArea()
+{
+    SetScreenPadding(*_safePadding, viewController->safeAreaType);
+}
+
+void RootView::Close(ViewCallBackStatus status)
+{
+    if (viewController)
+        viewController->Close(status);
+}
+
+void RootView::ClickBlockLayer()
+{
+    if (viewController)
+        viewController->OnClickBlockLayer();
+}
