@@ -18,6 +18,11 @@ void EventLog::Write(std::string_view service, std::string_view text)
 namespace
 {
 
+struct LoggedRemoteService final : RemoteService
+{
+    void Start(const std::string& environment) override { EventLog::Write("remote services", environment); }
+};
+
 struct LoggedBackend final : BackendService
 {
     void Start(std::function<void(std::string)> ready) override { ready({}); }
@@ -70,6 +75,7 @@ struct DesktopBrowser final : BrowserService
 
 } // namespace
 
+std::unique_ptr<RemoteService> RemoteService::current = std::make_unique<LoggedRemoteService>();
 std::unique_ptr<BackendService> BackendService::current = std::make_unique<LoggedBackend>();
 std::unique_ptr<AttributionService> AttributionService::current = std::make_unique<LoggedAttribution>();
 std::unique_ptr<NotificationService> NotificationService::current = std::make_unique<LoggedNotifications>();

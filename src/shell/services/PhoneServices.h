@@ -16,6 +16,16 @@ struct ServiceParameter
     std::variant<std::string, std::int64_t> value;
 };
 
+/// What the phone's maker runs for games.
+class RemoteService
+{
+public:
+    virtual ~RemoteService() = default;
+    virtual void Start(const std::string& environment) = 0;
+
+    static std::unique_ptr<RemoteService> current;
+};
+
 /// Analytics, crash reports and push messages.
 class BackendService
 {

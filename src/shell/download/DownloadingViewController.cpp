@@ -1,0 +1,82 @@
+#include "shell/download/DownloadingViewController.h"
+
+#include "core/corelib/StringUtil.h"
+#include "engine/base/ComponentClass.h"
+#include "resources/ResourceManager.h"
+#include "shell/YarboIndicatorManager.h"
+#include "shell/YarboInitialStatusManager.h"
+#include "ui/BaseText.h"
+#include "ui/CommonGauge.h"
+#include "ui/sound/YarboSoundManager.h"
+
+COMPONENT(DownloadingFullScreen, OnClickTitle)
+COMPONENT(DownloadingViewController)
+
+void DownloadingFullScreen::OnCreateProcess(std::function<void()> onClickTitle)
+{
+    _onClickTitle = std::move(onClickTitle);
+    YarboSoundManager::Instance().PauseBgm();
+}
+
+void DownloadingFullScreen::UpdateProcess(const AssetBundleDownloadProcessInfo& processInfo)
+{
+    const double total = static_cast<double>(std::max<std::int64_t>(processInfo.totalSize, 1));
+    _gauge->SetValue(static_cast<float>(static_cast<double>(processInfo.downloadedSize) / total));
+    downloadSize->SetText(StringUtil::GetBytesReadable(processInfo.downloadedSize, "F2") + "/" +
+                          StringUtil::GetBytesReadable(processInfo.totalSize, "F2"));
+}
+
+void DownloadingFullScreen::OnClickTitle()
+{
+    if (_onClickTitle)
+        _onClickTitle();
+}
+
+void DownloadingViewController::OnCreate()
+{
+    YarboInitialStatusManager::Instance().isDownloadingView = true;
+    _fullScreen->OnCreateProcess([this] { BackToTitle(); });
+    Download().Forget();
+}
+
+Task<> DownloadingViewController::Download()
+{
+    const auto context = GetViewContext<DownloadUIViewContext>();
+    const auto missing = co_await ResourceManager::GetDownloadInfoAsync(context->downloadList, true, true);
+    YarboIndicatorManager::Instance()->Hide(false);
+    if (missing.totalCount < 1)
+        DownloadEnd();
+    else
+        co_await ResourceManager::DownloadAsset(context->downloadList, true, context->isHashAssetBundle, true);
+}
+
+void DownloadingViewController::Update()
+{
+    if (_finish)
+        return;
+    const auto progress = ResourceManager::GetAssetBundleDownloadProcessInfo();
+    if (progress.totalCount == 0)
+        return;
+    _fullScreen->UpdateProcess(progress);
+    if (progress.downloadedCount == progress.totalCount)
+        DownloadEnd();
+}
+
+void DownloadingViewController::DownloadEnd()
+{
+    _finish = true;
+    BackToTitle();
+    if (callbackFinish)
+        callbackFinish();
+}
+
+void DownloadingViewController::BackToTitle()
+{
+    YarboSoundManager::Instance().ResumeBgm();
+    Close();
+}
+
+void DownloadingViewController::Destroyed()
+{
+    YarboInitialStatusManager::Instance().isDownloadingView = false;
+}

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "resources/AssetBundleDownloader.h"
+#include "shell/view/BaseLayoutViewController.h"
+
+class BaseText;
+class CommonGauge;
+
+/// The bundles that the download screen fetches.
+struct DownloadUIViewContext : BaseUIViewContext
+{
+    std::vector<std::string> downloadList;
+    bool isHashAssetBundle = true; // the names are stored names
+};
+
+/// What the download screen shows.
+class DownloadingFullScreen : public Component
+{
+public:
+    Ptr<BaseText> downloadSize;
+    Ptr<CommonGauge> _gauge;
+    FIELDS(Component, downloadSize, _gauge)
+
+    void OnCreateProcess(std::function<void()> onClickTitle);
+    void UpdateProcess(const AssetBundleDownloadProcessInfo& processInfo);
+    void OnClickTitle();
+
+private:
+    std::function<void()> _onClickTitle;
+};
+
+/// Fetches a list of bundles while the player watches, and closes by itself when all are there. The title button closes
+/// it early; the download then goes on.
+class DownloadingViewController : public BaseLayoutViewController
+{
+public:
+    Ptr<DownloadingFullScreen> _fullScreen;
+    FIELDS(BaseLayoutViewController, _fullScreen)
+
+    std::function<void()> callbackFinish; // when all files are there
+
+protected:
+    void OnCreate() override;
+    void Update() override;
+    void Destroyed() override;
+
+private:
+    Task<> Download();
+    void DownloadEnd();
+    void BackToTitle();
+
+    bool _finish = false;
+};

@@ -1,0 +1,115 @@
+#include "shell/start/StartUp.h"
+
+#include "core/corelib/VyxFilePath.h"
+#include "engine/base/ComponentClass.h"
+#include "engine/base/Layout.h"
+#include "engine/base/Log.h"
+#include "engine/base/Wait.h"
+#include "popup/YarboPopupViewManager.h"
+#include "resources/ResourceManager.h"
+#include "shell/Scenes.h"
+#include "shell/YarboErrorManager.h"
+#include "shell/YarboInitialStatusManager.h"
+#include "shell/page/PageOpener.h"
+#include "shell/page/YarboUiChangeSceneManager.h"
+#include "shell/services/PhoneServices.h"
+#include "shell/transition/YarboUiViewTransitionManager.h"
+
+COMPONENT(StartUpSceneController, SplashEnd)
+COMPONENT(YarboController)
+COMPONENT(CreateManagerController)
+
+namespace
+{
+
+constexpr const char* managerRoot = "TopInitManagers";
+
+/// Bundles that stay loaded from page to page.
+const ResourceManager::Names globalBundles{
+    "common/animations",     "common/audio",           "common/fonts",         "common/material",
+    "common/shaders",        "common/textures",        "misc/textures/item",   "misc/textures/currency",
+    "misc/prefabs/scenes",   "brisel_shader",          "misc/animations/mypage",
+};
+
+/// The game does well without them.
+void StartRemoteServices()
+{
+    try
+    {
+        RemoteService::current->Start("production");
+    }
+    catch (const std::exception& error)
+    {
+        LogWarning("the remote services did not start: {}", error.what());
+    }
+}
+
+} // namespace
+
+void StartUpSceneController::Started()
+{
+    LoadScene().Forget();
+}
+
+Task<> StartUpSceneController::LoadScene()
+{
+    co_await Scenes::Load(Scenes::MAIN);
+    _loaded = true;
+}
+
+void StartUpSceneController::SplashEnd()
+{
+    UnloadWhenLoaded().Forget();
+}
+
+Task<> StartUpSceneController::UnloadWhenLoaded()
+{
+    co_await Until([this] { return _loaded; }, DestroyToken());
+    Scenes::Unload(Scenes::START_UP);
+}
+
+void YarboController::Created()
+{
+    if (YarboInitialStatusManager::Instance().isInitDone)
+        PrepareLayoutSceneController();
+    else
+        StartGame().Forget();
+}
+
+Task<> YarboController::StartGame()
+{
+    StartRemoteServices();
+    ResourceManager::Init();
+    ResourceManager::SetGlobalAssetBundleNameList(globalBundles);
+    co_await ResourceManager::LoadStreamingAssetBundleManifest();
+
+    const auto managers =
+        co_await ResourceManager::LoadAssetAsync<Layout>("common/prefabs/managers/createmanagercontroller_prefab");
+    managers->Instantiate(Tree::Root()).Get<CreateManagerController>()->Init();
+    VyxFilePath::Init(false);
+    YarboPopupViewManager::Instance()->Init();
+    YarboErrorManager::Instance()->SetErrorHandle();
+
+    co_await YarboUiViewTransitionManager::Instance()->Preload();
+    PrepareLayoutSceneController();
+    YarboInitialStatusManager::Instance().isInitDone = true;
+    if (auto title = PageOpener::Make(PageOpener::TITLE))
+    {
+        title->sceneContext->transitionType = LayoutSceneTransitionType::TYPE_SIMPLE;
+        YarboUiChangeSceneManager::Instance()->ProcessScene(std::move(title));
+    }
+}
+
+void YarboController::PrepareLayoutSceneController()
+{
+    YarboUiChangeSceneManager::Instance()->SetYarboLayoutSceneController(_yarboLayoutSceneController);
+    _yarboLayoutSceneController->Init();
+}
+
+void CreateManagerController::Init()
+{
+    GetNode().name = managerRoot;
+    GetNode().tag = "TopInitManagersTag";
+    for (const auto& manager : _managerNodeList)
+        manager->Instantiate(GetNode());
+}
