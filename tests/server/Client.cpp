@@ -8,24 +8,31 @@
 
 using server::Envelope;
 
+namespace
+{
+
+struct RegisteredUser : Record
+{
+    std::string id;
+    FIELDS(Record, id)
+};
+
+struct RegisterAnswer : Record
+{
+    RegisteredUser user;
+    FIELDS(Record, user)
+};
+
+} // namespace
+
 Client::Reply Client::Register(const std::string& nickName)
 {
-    struct Answer : Record
-    {
-        struct User : Record
-        {
-            std::string id;
-            FIELDS(Record, id)
-        };
-        User user;
-        FIELDS(Record, user)
-    };
     const Reply reply =
         Post("api/user/register",
              R"({"playerId":"","firstName":"みなみ","lastName":"星名","nickName":")" + nickName + "\"}");
     if (reply.status == 200 && reply.common.r == 0)
     {
-        playerId = reply.As<Answer>().user.id;
+        playerId = reply.As<RegisterAnswer>().user.id;
         commonKey = Base64::Decode(reply.common.authorizationKey);
         CryptoUtil::Xor(commonKey, _mask);
     }

@@ -6,6 +6,7 @@
 
 #include <doctest/doctest.h>
 #include <fstream>
+#include <httplib.h>
 #include <simdjson.h>
 
 using server::Player;
@@ -75,6 +76,12 @@ struct Running
     }
 };
 
+struct PresentList : Record
+{
+    std::vector<server::UserPresentModel> user_present;
+    FIELDS(Record, user_present)
+};
+
 int Items(const PlayerInfo& player, int itemId)
 {
     const auto row = std::ranges::find(player.user_item, itemId, &server::UserItemModel::itemId);
@@ -112,7 +119,8 @@ TEST_CASE_FIXTURE(Running, "a new player registers, logs in and owns what the ta
     CHECK(player.user.stamina > 0);
     CHECK(Items(player, coin) > 0);
     REQUIRE(!player.user_card.empty());
-    CHECK(player.user_card.front().imageId > 0);
+    const int image = player.user_card.front().imageId;
+    CHECK(client.Post("api/profile/edit/card", fmt::format(R"({{"profileCardImageIds":[{}]}})", image)).common.r == 0);
     REQUIRE(!player.user_deck.empty());
     CHECK(player.user_deck.front().userCardIds.front() == player.user_card.front().userCardId);
 }
@@ -150,6 +158,19 @@ TEST_CASE_FIXTURE(Running, "who cannot prove who he is gets nothing")
     CHECK(Info().user.introduction == "");
 }
 
+TEST_CASE_FIXTURE(Running, "what is no request is refused and does no harm")
+{
+    const std::string address = server->Address();
+    for (const std::string sent : {"", "short", "0123456789012345678901234567890123456789"})
+    {
+        CAPTURE(sent);
+        const auto result = httplib::Client(address).Post("/api/user/info", sent, "text/plain");
+        REQUIRE(result);
+        CHECK(result->status == 400);
+    }
+    CHECK(client.Register().common.r == 0);
+}
+
 TEST_CASE_FIXTURE(Running, "a restarted server knows its players, their sessions and its key")
 {
     LogIn();
@@ -173,13 +194,8 @@ TEST_CASE_FIXTURE(Running, "presents wait in the box, arrive once, and change wh
 {
     LogIn();
     const int before = Items(Info(), coin);
-    struct List : Record
-    {
-        std::vector<server::UserPresentModel> user_present;
-        FIELDS(Record, user_present)
-    };
     REQUIRE(client.Control("present", R"({"reward":"4-1001-500|4-1001-999999999"})") == 200);
-    const auto presents = client.Post("api/present/list", R"({"sort":2})").As<List>().user_present;
+    const auto presents = client.Post("api/present/list", R"({"sort":2})").As<PresentList>().user_present;
     REQUIRE(presents.size() == 2);
     CHECK(client.Post("api/home/badge").body.starts_with(R"({"presentCount":2,)"));
 
@@ -205,6 +221,7 @@ TEST_CASE_FIXTURE(Running, "impossible requests are refused and change nothing")
         {"api/deck/update", R"({"deckNo":2,"name":"x","userCardIds":["","","","","","",""]})"},
         {"api/profile/edit/favoritemember", R"({"favoriteMemberId":1})"},
         {"api/profile/edit/name", R"({"nickName":""})"},
+        {"api/profile/edit/card", R"({"profileCardImageIds":[1]})"},
         {"api/profile/edit/name", "{"},
         {"api/tutorial/step/99", "{}"},
         {"api/tutorial/step/x", "{}"},
@@ -233,8 +250,7 @@ TEST_CASE_FIXTURE(Running, "tutorial steps are remembered and never go back")
 TEST_CASE_FIXTURE(Running, "files are served whole and in part, and only from the content")
 {
     Write("resource/9/Android/ab/cdef", "0123456789");
-    Write("resource/10/Android/catalog.bytes", "");
-    Write("master/2/all.bytes", "");
+    Write("versions.json", R"({"resourceVersion":"9","masterVersion":"2"})");
     std::ofstream(folder.path + "/secret") << "secret";
 
     CHECK(client.Get("resource/9/Android/ab/cdef").content == "0123456789");
@@ -252,7 +268,7 @@ TEST_CASE_FIXTURE(Running, "files are served whole and in part, and only from th
 
     CHECK(client.Get("settings/1.0.0/setting.json").content.contains("\"apiServerUrl\":\"" + server->Address() + "\""));
     const std::string versions = client.Post("api/resource/get").body;
-    CHECK(versions.contains(R"("resourceVersion":"10")"));
+    CHECK(versions.contains(R"("resourceVersion":"9")"));
     CHECK(versions.contains(R"("masterVersion":"2")"));
 }
 

@@ -12,7 +12,8 @@ struct CardRow : Record
     int id = 0;
     std::string activeLevelSkillId; // level-skill|...
     std::string imageLevelId;       // level-image|...
-    FIELDS(Record, id, activeLevelSkillId, imageLevelId)
+    std::string imageEvolveId;      // evolve stage-image|...
+    FIELDS(Record, id, activeLevelSkillId, imageLevelId, imageEvolveId)
 };
 
 /// Rows that a player holds a number of.
@@ -49,12 +50,12 @@ Row& RowOf(std::vector<Row>& rows, int Row::*key, int id, const std::string& use
     return row;
 }
 
-/// What a card of the first level has unlocked.
-std::vector<int> UnlockedAtStart(const std::string& levels)
+/// Of a list "stage-id|stage-id", what a card has unlocked at its stage.
+std::vector<int> Unlocked(const std::string& list, int stage)
 {
     std::vector<int> ids;
-    for (const std::vector<int>& entry : NumberLists(levels))
-        if (entry.size() == 2 && entry[0] <= 1)
+    for (const std::vector<int>& entry : NumberLists(list))
+        if (entry.size() == 2 && entry[0] <= stage)
             ids.push_back(entry[1]);
     return ids;
 }
@@ -71,8 +72,8 @@ bool GiveCards(Player& player, const RewardModel& reward, const Tables& tables, 
         owned.userId = player.user.id;
         owned.userCardId = player.NewId();
         owned.cardId = card->id;
-        owned.activeSkillIds = UnlockedAtStart(card->activeLevelSkillId);
-        if (const std::vector<int> images = UnlockedAtStart(card->imageLevelId); !images.empty())
+        owned.activeSkillIds = Unlocked(card->activeLevelSkillId, owned.level);
+        if (const std::vector<int> images = Unlocked(card->imageLevelId, owned.level); !images.empty())
             owned.imageId = images.front();
         owned.createdAt = now;
         --number;
@@ -152,6 +153,16 @@ bool Give(Player& player, const RewardModel& reward, const Tables& tables, const
     default:
         return false;
     }
+}
+
+bool OwnsImage(const Player& player, int imageId, const Tables& tables)
+{
+    for (const UserCardModel& owned : player.user_card)
+        if (const CardRow* card = tables.Find<CardRow>(owned.cardId))
+            if (std::ranges::count(Unlocked(card->imageLevelId, owned.level), imageId) > 0 ||
+                std::ranges::count(Unlocked(card->imageEvolveId, owned.evolve), imageId) > 0)
+                return true;
+    return false;
 }
 
 void AddPresent(Player& player, const RewardModel& reward, const std::string& message, DateTime now)

@@ -52,6 +52,9 @@ std::vector<RewardModel> ParseRewards(std::string_view text);
 /// is of a kind or id that nobody can own.
 bool Give(Player& player, const RewardModel& reward, const Tables& tables, const std::string& now);
 
+/// Whether one of the player's cards has unlocked the image.
+bool OwnsImage(const Player& player, int imageId, const Tables& tables);
+
 void AddPresent(Player& player, const RewardModel& reward, const std::string& message, DateTime now);
 
 } // namespace server

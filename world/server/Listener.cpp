@@ -1,6 +1,7 @@
 #include "world/server/Listener.h"
 
 #include <poll.h>
+#include <stdexcept>
 #include <sys/socket.h>
 #include <sys/uio.h>
 
@@ -107,6 +108,17 @@ private:
 
 } // namespace
 
+int Listener::Bind(int port)
+{
+    const char* loopback = "127.0.0.1";
+    const int bound = port == 0 ? bind_to_any_port(loopback) : bind_to_port(loopback, port) ? port : -1;
+    if (bound < 0)
+        throw std::runtime_error("cannot listen on port " + std::to_string(port));
+    // The library lets only five connections wait; a sixth that comes at once would be delayed by a second.
+    ::listen(svr_sock_, SOMAXCONN);
+    return bound;
+}
+
 void Listener::CutAfter(std::size_t bytes)
 {
     Connection::current->CutAfter(bytes);
@@ -125,13 +137,13 @@ void Listener::Stop()
 
 bool Listener::process_and_close_socket(socket_t socket)
 {
+    bool isClosed = false;
     {
         const std::lock_guard lock(_mutex);
-        if (!_stopped)
-            _open.insert(socket);
+        isClosed = _stopped;
+        _open.insert(socket);
     }
     Connection connection(socket);
-    bool isClosed = _stopped;
     while (!isClosed && connection.WaitForRequest())
         if (!process_request(connection, false, isClosed, [](httplib::Request&) {}) || !connection.Send(nullptr, 0))
             break;

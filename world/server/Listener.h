@@ -12,6 +12,10 @@ namespace server
 class Listener : public httplib::Server
 {
 public:
+    /// On the loopback interface only. Returns the port, any free one for 0. Throws std::runtime_error when it is
+    /// taken.
+    int Bind(int port);
+
     /// Cuts the connection of the request being answered on this thread once it has sent so many more bytes.
     static void CutAfter(std::size_t bytes);
 

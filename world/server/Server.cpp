@@ -125,15 +125,11 @@ Server::Server(const Options& options)
         });
     _listener->Post(".*", answer);
 
-    int port = options.port;
-    if (port == 0)
-        port = _listener->bind_to_any_port("127.0.0.1");
-    else if (!_listener->bind_to_port("127.0.0.1", port))
-        port = -1;
-    if (port < 0)
-        throw std::runtime_error("cannot listen on port " + std::to_string(options.port));
+    const int port = _listener->Bind(options.port);
     _address = "http://127.0.0.1:" + std::to_string(port);
     _thread = std::thread([this] { _listener->listen_after_bind(); });
+    while (!_listener->is_running()) // until then it cannot be stopped
+        std::this_thread::yield();
 }
 
 Server::~Server()
@@ -226,8 +222,10 @@ void Server::ServeControl(Exchange& exchange)
     else if (path == "control/clock")
     {
         const auto post = Read<ClockPost>(body);
-        const DateTime now = post.now.empty() ? _world.Now() : DateTime::Parse(post.now).value();
-        _world.SetNow(now.AddSeconds(post.forward));
+        const auto now = post.now.empty() ? _world.Now() : DateTime::Parse(post.now);
+        if (!now)
+            throw std::runtime_error("\"now\" is not a time");
+        _world.SetNow(now->AddSeconds(post.forward));
     }
     else if (path == "control/present")
     {

@@ -1,5 +1,9 @@
 #include "world/server/World.h"
 
+#include "core/corelib/FileUtil.h"
+
+#include <stdexcept>
+
 namespace server
 {
 
@@ -7,22 +11,21 @@ World::World(std::string content, const std::string& tableFolder) : _content(std
 {
     if (!tableFolder.empty())
         tables = Tables::FromFolder(tableFolder);
-    else if (const std::string version = Version("master"); !version.empty())
-        tables = Tables::FromFile(_content + "/master/" + version + "/all.bytes");
-    else
-        LogWarning("no master tables below {}", _content);
+    else if (const auto version = Version())
+        tables = Tables::FromFile(_content + "/master/" + version->masterVersion + "/all.bytes");
 }
 
-std::string World::Version(const std::string& kind) const
+std::optional<ClientVersionModel> World::Version() const
+try
 {
-    // Versions count up, so that 10 comes after 9.
-    const auto isOlder = [](const std::string& a, const std::string& b)
-    { return std::pair(a.size(), a) < std::pair(b.size(), b); };
-    std::string newest;
-    std::error_code missing;
-    for (const auto& folder : std::filesystem::directory_iterator(_content + "/" + kind, missing))
-        newest = std::max(newest, folder.path().filename().string(), isOlder);
-    return newest;
+    ClientVersionModel version;
+    const std::string error = ReadJson(FileUtil::Read(_content + "/versions.json"), version);
+    return error.empty() ? std::optional(version) : throw std::runtime_error(error);
+}
+catch (const std::exception& error)
+{
+    LogWarning("no packed content: {}", error.what());
+    return std::nullopt;
 }
 
 DateTime World::UtcNow() const

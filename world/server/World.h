@@ -8,15 +8,22 @@
 namespace server
 {
 
+/// The current versions of the content, as the packer wrote them.
+struct ClientVersionModel : Record
+{
+    std::string clientVersion, resourceVersion, masterVersion, iosCatalogHash, androidCatalogHash, allByteHash;
+    FIELDS(Record, clientVersion, resourceVersion, masterVersion, iosCatalogHash, androidCatalogHash, allByteHash)
+};
+
 /// What is the same for all players: the packed content, its tables and the time.
 class World
 {
 public:
-    /// Reads the tables from the newest packed file below the content folder, unless a folder of sources is given.
+    /// Takes the packed tables of the current version, unless a folder of sources is given.
     explicit World(std::string content, const std::string& tables = {});
 
-    /// The newest version that the content folder holds of "master" or "resource".
-    std::string Version(const std::string& kind) const;
+    /// Read anew each time, so that content which is packed meanwhile is offered at once. Nothing when there is none.
+    std::optional<ClientVersionModel> Version() const;
 
     DateTime UtcNow() const;
     /// By which the tables' periods open and close.

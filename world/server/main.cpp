@@ -8,7 +8,7 @@ namespace
 
 constexpr const char* usage = R"(The game's server on this machine.
   --data DIR           where players and keys are kept
-  --content DIR        what is downloaded: master/VERSION/all.bytes, resource/VERSION/Android/..., news/...
+  --content DIR        what the packer made
   --tables DIR         the master tables' sources, instead of the packed ones
   --port NUMBER        where to listen; any free port without it
   --address-file FILE  receives the server's address

@@ -14,12 +14,6 @@ namespace
 
 constexpr int premiumCurrency = 101001;
 
-struct ClientVersionModel : Record
-{
-    std::string clientVersion, resourceVersion, masterVersion, iosCatalogHash, androidCatalogHash, allByteHash;
-    FIELDS(Record, clientVersion, resourceVersion, masterVersion, iosCatalogHash, androidCatalogHash, allByteHash)
-};
-
 struct VersionAnswer : Record
 {
     std::vector<ClientVersionModel> client_version;
@@ -29,9 +23,8 @@ struct VersionAnswer : Record
 Answer GetVersions(Call& call, const NoFields&)
 {
     VersionAnswer answer;
-    ClientVersionModel& version = answer.client_version.emplace_back();
-    version.resourceVersion = call.world.Version("resource");
-    version.masterVersion = call.world.Version("master");
+    if (const auto version = call.world.Version())
+        answer.client_version.push_back(*version);
     return answer;
 }
 

@@ -1,4 +1,5 @@
 #include "world/server/Endpoint.h"
+#include "world/server/Goods.h"
 
 namespace server
 {
@@ -61,6 +62,9 @@ struct CardPost : Record
 
 Answer EditCards(Call& call, const CardPost& post)
 {
+    for (const int id : post.profileCardImageIds)
+        if (!OwnsImage(call.player, id, call.tables))
+            return Refuse(impossible, "この絵は使えません");
     call.player.user.profileCardImageIds = post.profileCardImageIds;
     return {};
 }
