@@ -10,7 +10,7 @@ struct PackedBundle : Record
 {
     std::string made;                         // hash of its plan and of the code that made it
     std::map<std::string, std::string> files; // that its making read, and their hashes
-    CatalogRow row;
+    AssetBundleData row;
     std::vector<std::string> uses;     // assets of other bundles, as Use
     std::vector<std::string> standIns; // pictures without a source, and what they lack
 

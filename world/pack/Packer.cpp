@@ -12,6 +12,7 @@
 #include "world/pack/Plan.h"
 #include "world/pack/Recipe.h"
 #include "world/pack/Sound.h"
+#include "world/pack/TableChecks.h"
 
 #include <atomic>
 #include <fstream>
@@ -70,6 +71,7 @@ public:
     {
         ReadSettings();
         Recall();
+        CheckTables(_tables, _result.problems);
         _plan = MakePlan(_assets, _tables, _result.problems);
         PackLayouts();
         AddMissingPictures();
@@ -288,19 +290,19 @@ private:
         const std::set<std::string> inApp = WithNeeds(_settings.inApp, lookup);
         const std::set<std::string> initial = WithNeeds(_settings.initialDownload, lookup);
 
-        Catalog catalog;
+        AssetBundleDataList catalog;
         PackageList package;
         std::set<std::string> stored{"catalog.bytes", "catalog.bytes.hash"};
         for (const auto& [name, bundle] : _memory.bundles)
         {
-            CatalogRow& row = catalog.data.emplace_back(bundle.row);
+            AssetBundleData& row = catalog.data.emplace_back(bundle.row);
             row.location = initial.contains(name);
             row.streaming = inApp.contains(name) || name == ManifestName;
             stored.insert(row.assetBundleName);
             if (row.streaming)
                 package.data.push_back(row.assetBundleName);
         }
-        std::ranges::sort(catalog.data, {}, &CatalogRow::assetBundleName);
+        std::ranges::sort(catalog.data, {}, &AssetBundleData::assetBundleName);
         std::ranges::sort(package.data);
 
         Versions versions;

@@ -74,6 +74,8 @@ std::string LayerDrawing(pugi::xml_node layer, Inputs& inputs, Vec2 whole)
 
 void DrawLayer(Canvas& canvas, pugi::xml_node layer, Inputs& inputs, Vec2 whole)
 {
+    if (const pugi::xml_attribute drawing = layer.attribute("drawing"); drawing && !*drawing.value())
+        return; // in a series, some pictures do without this layer
     const std::string drawing = LayerDrawing(layer, inputs, whole);
     Canvas::Place place;
     if (const auto at = Numbers<2>(layer, "at"))

@@ -20,7 +20,8 @@ std::string TakePiece(std::string_view& text, char separator)
     return piece;
 }
 
-/// "lower" and "upper"; "D4" for at least four digits; "2" for the second of the pieces between "-".
+/// "lower" and "upper"; "D4" for at least four digits; "2" for the second of the pieces between "-"; "last3" for the
+/// last three characters.
 std::string Format(std::string value, const std::string& format)
 {
     if (format == "lower" || format == "upper")
@@ -30,12 +31,16 @@ std::string Format(std::string value, const std::string& format)
                                { return char(format == "lower" ? std::tolower(c) : std::toupper(c)); });
         return value;
     }
+    const std::size_t digits = std::min(format.find_first_of("0123456789"), format.size());
+    const std::string_view kind = std::string_view(format).substr(0, digits);
     int number = 0;
-    const char* digits = format.data() + (format.starts_with('D') ? 1 : 0);
-    if (std::from_chars(digits, format.data() + format.size(), number).ec != std::errc())
+    if (std::from_chars(format.data() + digits, format.data() + format.size(), number).ec != std::errc() ||
+        (kind != "" && kind != "D" && kind != "last"))
         throw std::runtime_error("there is no format " + format);
-    if (format.starts_with('D'))
+    if (kind == "D")
         return std::string(std::size_t(std::max(0, number - int(value.size()))), '0') + value;
+    if (kind == "last")
+        return value.substr(value.size() - std::min(value.size(), std::size_t(number)));
     std::string_view rest = value;
     std::string piece;
     for (int i = 0; i < number; ++i)
@@ -164,6 +169,31 @@ std::vector<std::string> Words(const std::string& list)
     return words;
 }
 
+/// Compares the steps of a table's name with those of "/event/krs/*/story". What the stars stand for becomes the
+/// columns "1", "2" and so on.
+bool Matches(std::string_view table, std::string_view pattern, Tables::Row& matched)
+{
+    while (!table.empty() && !pattern.empty())
+    {
+        const std::string step = TakePiece(table, '/');
+        const std::string wanted = TakePiece(pattern, '/');
+        if (wanted == "*")
+            matched[std::to_string(matched.size() + 1)] = step;
+        else if (wanted != step)
+            return false;
+    }
+    return table.empty() && pattern.empty();
+}
+
+/// "/event/krs/{0}/story", as references.json names such tables.
+std::string PatternOf(std::string each)
+{
+    int number = 0;
+    for (std::size_t star; (star = each.find('*')) != std::string::npos;)
+        each.replace(star, 1, fmt::format("{{{}}}", number++));
+    return each;
+}
+
 } // namespace
 
 void ForEachIn(const Tables& tables, pugi::xml_node element, const std::function<void(pugi::xml_node)>& visit)
@@ -186,11 +216,22 @@ void ForEachIn(const Tables& tables, pugi::xml_node element, const std::function
             visitWith({}, {{"it", word}});
         return;
     }
-    const auto* rows = tables.Find(each);
-    if (!rows)
+    bool isThere = false;
+    for (const auto& [table, rows] : tables.All())
+    {
+        Tables::Row matched;
+        if (!Matches(table, each, matched))
+            continue;
+        isThere = true;
+        for (const Tables::Row& row : rows)
+        {
+            Tables::Row filled = row;
+            filled.insert(matched.begin(), matched.end());
+            visitWith(PatternOf(each), filled);
+        }
+    }
+    if (!isThere)
         throw std::runtime_error("there is no table " + each);
-    for (const Tables::Row& row : *rows)
-        visitWith(each, row);
 }
 
 } // namespace pack

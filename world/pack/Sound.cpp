@@ -262,12 +262,13 @@ std::string MakeSound(pugi::xml_node recipe)
     {
         const std::string_view tone = voice.element.attribute("tone").as_string("bell");
         const float volume = voice.element.attribute("volume").as_float(1);
+        const float shift = std::exp2(voice.element.attribute("transpose").as_float() / 12); // half tones
         float at = voice.element.attribute("from").as_float();
         for (int i = 0; i < voice.times; ++i)
             for (const Note& note : voice.notes)
             {
                 for (const float pitch : note.pitches)
-                    AddNote(samples, std::size_t(at * beat * Rate), pitch, note.beats * beat, volume, tone);
+                    AddNote(samples, std::size_t(at * beat * Rate), pitch * shift, note.beats * beat, volume, tone);
                 at += note.beats;
             }
     }

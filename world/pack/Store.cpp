@@ -8,9 +8,9 @@
 namespace pack
 {
 
-CatalogRow Scramble(std::string_view bundleName, std::string& bytes, int scrambledBytes)
+AssetBundleData Scramble(std::string_view bundleName, std::string& bytes, int scrambledBytes)
 {
-    CatalogRow row;
+    AssetBundleData row;
     row.assetBundleName = CryptoUtil::AssetBundleNameToHash(bundleName);
     row.fileContentHash = CryptoUtil::Sha1(bytes);
     row.fileSize = int(bytes.size());

@@ -1,31 +1,12 @@
 #pragma once
 
-#include "engine/base/Record.h"
+#include "resources/AssetBundleData.h"
 
 #include <filesystem>
 #include <set>
 
 namespace pack
 {
-
-/// A row of the catalog.
-struct CatalogRow : Record
-{
-    std::string assetBundleName; // stored name
-    std::string fileContentHash; // of the unscrambled bytes
-    int fileSize = 0;
-    int location = 0;  // 1: downloaded before the first page
-    int streaming = 0; // 1: lies in the app package too
-
-    FIELDS(Record, assetBundleName, fileContentHash, fileSize, location, streaming)
-};
-
-struct Catalog : Record
-{
-    std::vector<CatalogRow> data;
-
-    FIELDS(Record, data)
-};
 
 /// The stored names of the bundles in the app package.
 struct PackageList : Record
@@ -46,8 +27,8 @@ struct Versions : Record
     FIELDS(Record, resourceVersion, masterVersion, androidCatalogHash, allByteHash)
 };
 
-/// The row of a bundle, without its flags; its bytes are scrambled as they are stored.
-CatalogRow Scramble(std::string_view bundleName, std::string& bytes, int scrambledBytes);
+/// The catalog's row of a bundle, without its flags; its bytes are scrambled as they are stored.
+AssetBundleData Scramble(std::string_view bundleName, std::string& bytes, int scrambledBytes);
 
 /// Writes a file in one step, so that a server reading it meanwhile gets the old or the new one, whole. Leaves it alone
 /// when it has this content already.

@@ -1,5 +1,6 @@
 #include "world/pack/Tables.h"
 
+#include "masterdata/MasterDataFile.h"
 #include "world/pack/GZip.h"
 
 #include <simdjson.h>
@@ -10,6 +11,8 @@ namespace pack
 namespace
 {
 
+constexpr std::string_view Folder = "world/tables"; // in messages
+
 std::string Minify(const std::string& json)
 {
     std::string text(json.size() + simdjson::SIMDJSON_PADDING, '\0');
@@ -19,28 +22,19 @@ std::string Minify(const std::string& json)
     return text;
 }
 
-/// A length block: four bytes of it, and four that nobody reads.
-void AppendLength(std::string& content, std::size_t length)
-{
-    for (int i = 0; i < 4; ++i)
-        content += char(length >> (8 * i) & 255);
-    content.append(4, '\0');
-}
-
 } // namespace
 
-Tables::Tables(const std::string& folder, std::vector<std::string>& problems)
+Tables::Tables(const std::string& folder, std::vector<std::string>& problems) : _sources(folder)
 {
-    const Sources sources(folder);
     simdjson::dom::parser parser;
-    for (const auto& [path, file] : sources.All())
+    for (const auto& [path, file] : _sources.All())
     {
         if (!path.ends_with(".json"))
             continue;
         simdjson::dom::object content;
         if (const auto error = parser.parse(file.text).get(content))
         {
-            problems.push_back(fmt::format("tables/{}: {}", path, simdjson::error_message(error)));
+            problems.push_back(fmt::format("{}/{}: {}", Folder, path, simdjson::error_message(error)));
             continue;
         }
         if (path == "references.json")
@@ -52,7 +46,7 @@ Tables::Tables(const std::string& folder, std::vector<std::string>& problems)
         simdjson::dom::array rows;
         if (content["data"].get(rows))
         {
-            problems.push_back(fmt::format("tables/{}: there is no list \"data\"", path));
+            problems.push_back(fmt::format("{}/{}: there is no list \"data\"", Folder, path));
             continue;
         }
         const std::string name = "/" + path.substr(0, path.size() - 5);
@@ -62,13 +56,12 @@ Tables::Tables(const std::string& folder, std::vector<std::string>& problems)
             Row& row = table.emplace_back();
             simdjson::dom::object columns;
             if (element.get(columns))
-                problems.push_back(fmt::format("tables/{}: row {} is no object", path, table.size()));
+                problems.push_back(fmt::format("{}/{}: row {} is no object", Folder, path, table.size()));
             else
                 for (const auto& [column, value] : columns)
                     row.emplace(column, value.is_string() ? std::string(value.get_string().value())
                                                           : std::string(simdjson::minify(value)));
         }
-        _texts[name] = Minify(file.text);
     }
 }
 
@@ -80,20 +73,30 @@ const std::vector<Tables::Row>* Tables::Find(std::string_view table) const
 
 const std::string* Tables::Reference(std::string_view table, std::string_view column) const
 {
-    const auto found = _references.find(fmt::format("{}.{}", table, column));
+    const auto found = _references.find(column.empty() ? std::string(table) : fmt::format("{}.{}", table, column));
     return found == _references.end() ? nullptr : &found->second;
+}
+
+std::string Tables::Place(const std::string& table, const Row* row) const
+{
+    const std::string path = table.substr(1) + ".json";
+    std::string place = fmt::format("{}/{}", Folder, path);
+    const auto id = row ? row->find("id") : Row::const_iterator();
+    if (!row || id == row->end())
+        return place;
+    // One row a line, as everywhere in the tables.
+    const std::string& text = _sources.Find(path)->text;
+    for (const std::string_view start : {"{\"id\": ", "{\"id\":"})
+        if (const std::size_t at = text.find(fmt::format("{}{},", start, id->second)); at != std::string::npos)
+            return fmt::format("{}:{}", place, 1 + std::count(text.begin(), text.begin() + std::ptrdiff_t(at), '\n'));
+    return place;
 }
 
 std::string Tables::Pack() const
 {
     std::string content;
-    for (const auto& [name, text] : _texts)
-    {
-        AppendLength(content, name.size());
-        content += name;
-        AppendLength(content, text.size());
-        content += text;
-    }
+    for (const auto& [name, rows] : _tables)
+        MasterDataFile::Append(content, name, Minify(_sources.Find(name.substr(1) + ".json")->text));
     return GZip(content);
 }
 

@@ -20,14 +20,18 @@ public:
     const std::vector<Row>* Find(std::string_view table) const;
     const std::map<std::string, std::vector<Row>, std::less<>>& All() const { return _tables; }
 
-    /// What a column refers to, from references.json: "/top.memberId" to "/member".
-    const std::string* Reference(std::string_view table, std::string_view column) const;
+    /// What a column refers to, from references.json: "/top.memberId" to "/member". Without a column, what the ids in
+    /// the table's own name refer to.
+    const std::string* Reference(std::string_view table, std::string_view column = {}) const;
+
+    /// "world/tables/card.json:12", where the row of that table stands.
+    std::string Place(const std::string& table, const Row* row) const;
 
     /// The content of the file that the game loads all tables from.
     std::string Pack() const;
 
 private:
-    std::map<std::string, std::string> _texts;
+    Sources _sources;
     std::map<std::string, std::vector<Row>, std::less<>> _tables;
     std::map<std::string, std::string, std::less<>> _references;
 };

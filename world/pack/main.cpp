@@ -1,8 +1,7 @@
 // Makes from assets/ and world/tables/ what the game and its server read. See world/pack/Packer.h.
 
-#include "core/corelib/CryptoUtil.h"
+#include "SourceHash.h"
 #include "world/pack/Packer.h"
-#include "world/pack/Sources.h"
 
 #include <iostream>
 #include <mutex>
@@ -39,15 +38,7 @@ private:
     std::mutex _mutex;
 };
 
-std::string HashOfCode(const std::string& folder)
-{
-    std::string hashes;
-    for (const auto& [path, file] : pack::Sources(folder).All())
-        hashes += file.hash;
-    return CryptoUtil::Sha1(hashes);
-}
-
-std::string HashOfProgram()
+std::string StampOfProgram()
 {
     const std::filesystem::path program = std::filesystem::read_symlink("/proc/self/exe");
     return std::to_string(std::filesystem::last_write_time(program).time_since_epoch().count());
@@ -103,8 +94,8 @@ int main(int count, char** arguments)
             pack::Pack({.assets = source + "/assets",
                         .tables = source + "/world/tables",
                         .out = out,
-                        .code = HashOfCode(source + "/world/pack"),
-                        .program = HashOfProgram(),
+                        .code = SourceHash,
+                        .program = StampOfProgram(),
                         .progress = [&](std::size_t done, std::size_t all) { line.Show(done, all); }});
         line.End();
         const std::chrono::duration<double> took = std::chrono::steady_clock::now() - start;
