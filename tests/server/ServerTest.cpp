@@ -1,5 +1,6 @@
 #include "world/server/Server.h"
 #include "core/corelib/FileUtil.h"
+#include "masterdata/MasterDataFile.h"
 #include "tests/TemporaryFolder.h"
 #include "tests/server/Client.h"
 #include "world/server/Goods.h"
@@ -8,6 +9,7 @@
 #include <fstream>
 #include <httplib.h>
 #include <simdjson.h>
+#include <zlib.h>
 
 using server::Player;
 using server::PlayerInfo;
@@ -76,6 +78,13 @@ struct Running
     }
 };
 
+struct MemberRow : Record
+{
+    static constexpr const char* Table = "/member";
+    int id = 0;
+    FIELDS(Record, id)
+};
+
 struct PresentList : Record
 {
     std::vector<server::UserPresentModel> user_present;
@@ -108,6 +117,21 @@ TEST_CASE("requests are opened as the game seals them")
             ++tried;
         }
     CHECK(tried > 0);
+}
+
+TEST_CASE("packed tables are read whole, whatever bytes their lengths have")
+{
+    std::string rows, content;
+    for (int id = 1; id <= 300; ++id)
+        rows += fmt::format(R"({}{{"id":{}}})", id == 1 ? "" : ",", id);
+    MasterDataFile::Append(content, "/member", R"({"data":[)" + rows + "]}");
+
+    const TemporaryFolder folder;
+    const std::string path = folder.path + "/all.bytes";
+    const gzFile file = gzopen(path.c_str(), "w");
+    gzwrite(file, content.data(), static_cast<unsigned>(content.size()));
+    gzclose(file);
+    CHECK(server::Tables::FromFile(path).All<MemberRow>().size() == 300);
 }
 
 TEST_CASE_FIXTURE(Running, "a new player registers, logs in and owns what the tables give him")

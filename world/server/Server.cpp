@@ -73,6 +73,14 @@ private:
     std::optional<std::size_t> _size;
 };
 
+/// Only its owner may look inside, because players' keys lie there.
+const std::string& PrivateFolder(const std::string& path)
+{
+    std::filesystem::create_directories(path);
+    std::filesystem::permissions(path, std::filesystem::perms::owner_all);
+    return path;
+}
+
 template<class T>
 T Read(const std::string& text)
 {
@@ -94,8 +102,7 @@ struct Server::Exchange
 };
 
 Server::Server(const Options& options)
-    : _content(options.content), _world(options.content, options.tables),
-      _game((std::filesystem::create_directories(options.data), options.data), _world),
+    : _content(options.content), _world(options.content, options.tables), _game(PrivateFolder(options.data), _world),
       _listener(std::make_unique<Listener>())
 {
     _listener->new_task_queue = [] { return new httplib::ThreadPool(connectionsAtOnce); };

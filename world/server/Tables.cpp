@@ -1,6 +1,7 @@
 #include "world/server/Tables.h"
 
 #include "core/corelib/FileUtil.h"
+#include "core/corelib/GZipUtil.h"
 #include "masterdata/MasterDataFile.h"
 
 #include <charconv>
@@ -31,7 +32,7 @@ int ToNumber(std::string_view text)
 
 Tables Tables::FromFile(const std::string& path)
 {
-    const std::string content = FileUtil::LoadFromCompressedFile(path);
+    const std::string content = GZipUtil::Decompress(FileUtil::Read(path));
     MasterDataFile::Tables found;
     MasterDataFile::Split(content, found);
     Tables tables;
