@@ -17,6 +17,15 @@ int RowIndex::Find(int id) const
     return after != _entries.begin() && std::prev(after)->id == id ? std::prev(after)->place : -1;
 }
 
+std::size_t EstimateRows(std::string_view csvName)
+{
+    constexpr std::size_t sampleSize = 65536;
+    const std::string_view text = MasterDataCache::Find(csvName);
+    const std::string_view sample = text.substr(0, sampleSize);
+    const auto rows = static_cast<std::size_t>(std::ranges::count(sample, '{'));
+    return sample.empty() ? 0 : rows * text.size() / sample.size();
+}
+
 void ReadTable(std::string_view csvName, const RecordType& type, void* record)
 {
     const std::string_view text = MasterDataCache::Find(csvName);

@@ -31,6 +31,9 @@ private:
     std::vector<Entry> _entries; // by rising id, then place
 };
 
+/// About how many rows the table has.
+std::size_t EstimateRows(std::string_view csvName);
+
 /// Reads a table's text into a record with the field `data`. Throws a std::runtime_error that names the table.
 void ReadTable(std::string_view csvName, const RecordType& type, void* record);
 
@@ -62,6 +65,7 @@ public:
     MasterDataTable(std::string_view csvName, Repeated repeated)
     {
         BaseMasterData<Row> read;
+        read.data.reserve(EstimateRows(csvName)); // moving the rows as the list grows takes as long as reading them
         ReadTable(csvName, RecordTypeOf<BaseMasterData<Row>>(), &read);
         _rows = std::move(read.data);
         if (repeated == Repeated::KeepLast)

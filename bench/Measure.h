@@ -1,0 +1,31 @@
+#pragma once
+
+#include <chrono>
+#include <fmt/format.h>
+
+/// Runs both in turns, because other programs use the machine too, and prints the medians and their ratio.
+template<class Ours, class Plain>
+void Compare(const char* what, int runs, double limit, Ours ours, Plain plain)
+{
+    const auto milliseconds = [](auto& work)
+    {
+        const auto start = std::chrono::steady_clock::now();
+        work();
+        return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+    };
+    std::vector<double> ourTimes;
+    std::vector<double> plainTimes;
+    for (int i = 0; i < runs; i++)
+    {
+        plainTimes.push_back(milliseconds(plain));
+        ourTimes.push_back(milliseconds(ours));
+    }
+    const auto median = [](std::vector<double>& times)
+    {
+        std::ranges::sort(times);
+        return times[times.size() / 2];
+    };
+    const double our = median(ourTimes);
+    const double least = median(plainTimes);
+    fmt::print("{}: {:.2f} ms, at least {:.2f} ms; ratio {:.2f} (at most {})\n", what, our, least, our / least, limit);
+}
