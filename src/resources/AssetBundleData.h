@@ -24,6 +24,17 @@ struct AssetBundleDataList : Record
 /// By stored name.
 using AssetBundleCatalog = std::map<std::string, AssetBundleData, std::less<>>;
 
+/// From a gzip file. Throws std::runtime_error when it is damaged; rows without a stored name are skipped.
+AssetBundleCatalog ReadCatalog(std::string_view file);
+
+/// The list of the bundles that come with the program: their stored names.
+struct AssetBundleStreamingIncludedData : Record
+{
+    std::vector<std::string> data;
+    FIELDS(Record, data)
+};
+AssetBundleStreamingIncludedData ReadPackageList(std::string_view file);
+
 NAMED_ENUM(AssetBundleDataStatus, int, NONE = 0, DOWNALODED = 1)
 
 /// What the device knows of a bundle: which content its file was meant to have, and whether it came whole.

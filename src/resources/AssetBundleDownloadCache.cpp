@@ -3,13 +3,9 @@
 #include "core/corelib/CryptoUtil.h"
 #include "core/corelib/FileUtil.h"
 #include "core/corelib/VyxFilePath.h"
-#include "engine/base/Json.h"
-#include "engine/base/Log.h"
 #include "engine/base/Worker.h"
 #include "resources/JsonDownloadCacheDB.h"
 #include "resources/SQLiteDownloadCacheDB.h"
-
-#include <stdexcept>
 
 std::shared_ptr<const AssetBundleCatalog> AssetBundleDownloadCache::_catalog =
     std::make_shared<const AssetBundleCatalog>();
@@ -24,31 +20,13 @@ IAssetBundleDownloadCache& AssetBundleDownloadCache::Of(DownloadCacheDBType dbTy
     return sqlite;
 }
 
-namespace
-{
-std::shared_ptr<const AssetBundleCatalog> ReadCatalog(const std::string& path)
-{
-    auto catalog = std::make_shared<AssetBundleCatalog>();
-    if (!std::filesystem::exists(path))
-        return catalog;
-    AssetBundleDataList list;
-    if (const std::string error = ReadJson(FileUtil::LoadFromCompressedFile(path), list); !error.empty())
-        throw std::runtime_error("the catalog is damaged: " + error);
-    for (AssetBundleData& row : list.data)
-    {
-        if (IsStoredName(row.assetBundleName))
-            catalog->insert_or_assign(row.assetBundleName, std::move(row));
-        else
-            LogError("catalog: \"{}\" is no stored name", row.assetBundleName);
-    }
-    return catalog;
-}
-} // namespace
-
 Task<> AssetBundleDownloadCache::LoadCatalogAsync()
 {
     _catalog = std::make_shared<const AssetBundleCatalog>();
-    _catalog = co_await OnWorker([path = VyxFilePath::GetLocalCatalogFilePath()] { return ReadCatalog(path); });
+    const std::string path = VyxFilePath::GetLocalCatalogFilePath();
+    if (std::filesystem::exists(path))
+        _catalog = co_await OnWorker(
+            [path] { return std::make_shared<const AssetBundleCatalog>(ReadCatalog(FileUtil::Read(path))); });
 }
 
 Task<> AssetBundleDownloadCache::UpdateVersionDataAndRemoveUnused(DownloadCacheDBType dbType, CancelToken ct)

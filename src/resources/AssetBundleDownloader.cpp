@@ -251,8 +251,8 @@ Task<> AssetBundleDownloader::Finish(TransferPtr transfer)
     transfer->isReceived = true;
     if (transfer->isNotified)
         CountDone(*transfer);
-    // With the last file the counts begin anew; the download screen has to see them complete before that.
-    co_await NextFrame();
+    // With the last file the counts begin anew; the download screen's update of this frame has to see them complete.
+    co_await Frames(2);
     if (transfer->IsOver())
         co_return;
     Unregister(*transfer);

@@ -4,7 +4,6 @@
 #include "core/corelib/FileUtil.h"
 #include "core/corelib/VyxFilePath.h"
 #include "core/util/AppSettings.h"
-#include "engine/base/Json.h"
 #include "engine/base/Worker.h"
 #include "engine/view/asset/AssetSource.h"
 #include "resources/AssetBundleHolder.h"
@@ -13,27 +12,11 @@
 
 using VyxEnum::ResourceLoadType;
 
-namespace
-{
-struct AssetBundleStreamingIncludedData : Record
-{
-    std::vector<std::string> data;
-    FIELDS(Record, data)
-};
-
-AssetBundleStreamingIncludedData ReadPackageList(const std::string& path)
-{
-    AssetBundleStreamingIncludedData list;
-    if (const std::string error = ReadJson(FileUtil::LoadFromCompressedFile(path), list); !error.empty())
-        throw std::runtime_error("the package list is damaged: " + error);
-    return list;
-}
-} // namespace
-
 void ResourceManager::Init()
 {
     AssetBundleDownloader::Init();
     _loader = {};
+    _assetInStreaming.reset();
     AssetSource::find = [](AssetType type, std::string_view bundle, std::string_view asset)
     { return _loader.FindLoaded(type, std::string(bundle), asset); };
 }
@@ -85,7 +68,7 @@ std::string ResourceManager::StreamingAssetPath()
 Task<> ResourceManager::PrepareStreamingAssetInfo(CancelToken ct)
 {
     const std::string path = StreamingAssetPath() + "/streamingAssetList.json"; // compressed, whatever its name says
-    const auto list = co_await OnWorker([path] { return ReadPackageList(path); });
+    const auto list = co_await OnWorker([path] { return ReadPackageList(FileUtil::Read(path)); });
     ct.ThrowIfCancelled();
     if (!_assetInStreaming)
         _assetInStreaming.emplace();

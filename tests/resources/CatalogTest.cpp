@@ -1,0 +1,83 @@
+#include "resources/JsonDownloadCacheDB.h"
+#include "tests/resources/GameServer.h"
+
+#include <doctest/doctest.h>
+#include <fstream>
+
+namespace
+{
+void Sync(DownloadCacheDBType type)
+{
+    GameServer::Finish(ResourceManager::UpdateVersionDataAndRemoveUnused(type));
+}
+
+void WriteText(const std::string& path, const std::string& text)
+{
+    std::ofstream(path, std::ios::binary) << text;
+}
+} // namespace
+
+TEST_CASE("a start finds what is missing, changed or no longer wanted")
+{
+    for (const DownloadCacheDBType type : {DownloadCacheDBType::SQLITE, DownloadCacheDBType::JSON})
+    {
+        CAPTURE(static_cast<int>(type));
+        GameServer server;
+        for (const char* name : {"kept", "lost", "changed", "dropped"})
+            server.AddText(name, "first");
+        server.Publish();
+        Sync(type);
+        GameServer::Finish(ResourceManager::DownloadAsset({"kept", "lost", "changed", "dropped"}, false, false, true));
+
+        std::filesystem::remove(server.DevicePath("lost"));
+        server.AddText("changed", "second");
+        server.AddText("new", "first");
+        server.Remove("dropped");
+        server.PublishCatalog();
+        GameServer::UpdateDownloads(type);
+
+        CHECK(ResourceManager::IsFileDownloaded("kept"));
+        for (const char* name : {"lost", "changed", "new", "dropped"})
+            CHECK(!ResourceManager::IsFileDownloaded(name));
+        CHECK(!std::filesystem::exists(server.DevicePath("dropped")));
+        CHECK(!ResourceManager::IsAssetBundleExists("dropped"));
+
+        GameServer::Finish(ResourceManager::DownloadAsset({"lost", "changed", "new"}, false, false, true));
+        Sync(type);
+        for (const char* name : {"kept", "lost", "changed", "new"})
+            CHECK(ResourceManager::IsFileDownloaded(name));
+    }
+}
+
+TEST_CASE("damaged records are begun anew")
+{
+    GameServer server;
+    server.AddText("misc/a", "a");
+    server.Publish();
+    GameServer::Finish(ResourceManager::DownloadAsset({"misc/a"}, false, false, true));
+    const Reports reports;
+
+    WriteText(VyxFilePath::GetLocalAssetBundleVersionJsonPath(), "{\"data\":[{");
+    CHECK_THROWS_AS(Sync(DownloadCacheDBType::JSON), LocalAssetVersionDataException);
+    Sync(DownloadCacheDBType::JSON);
+
+    for (const char* part : {"", "-wal", "-shm"})
+        std::filesystem::remove(VyxFilePath::GetLocalAssetBundleVersionDBPath() + part);
+    WriteText(VyxFilePath::GetLocalAssetBundleVersionDBPath(), std::string(5000, 'x'));
+    Sync(DownloadCacheDBType::SQLITE);
+    CHECK(!ResourceManager::IsFileDownloaded("misc/a"));
+    GameServer::Finish(ResourceManager::DownloadAsset({"misc/a"}, false, false, true));
+    CHECK(ResourceManager::IsFileDownloaded("misc/a"));
+}
+
+TEST_CASE("names that would lead out of the download folder are passed over")
+{
+    for (const char* name :
+         {"", "../outside", "../../aaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaa", "E9/222dcc51631ef2a7b434048d8b3803fd953116",
+          "e9222dcc51631ef2a7b434048d8b3803fd95311600", "e9/222dcc51631ef2a7b434048d8b3803fd95311"})
+    {
+        CAPTURE(name);
+        CHECK(!IsStoredName(name));
+    }
+    CHECK(IsStoredName("e9/222dcc51631ef2a7b434048d8b3803fd953116"));
+}

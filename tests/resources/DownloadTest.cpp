@@ -1,0 +1,194 @@
+#include "engine/base/Engine.h"
+#include "tests/resources/GameServer.h"
+
+#include <doctest/doctest.h>
+#include <fstream>
+
+namespace
+{
+using States = std::vector<std::string>;
+
+Task<> Download(std::vector<std::string> names, bool isNotifyDownload = true, CancelToken ct = {})
+{
+    return ResourceManager::DownloadAsset(std::move(names), false, false, true, isNotifyDownload, std::move(ct));
+}
+
+bool IsWaitingForTheFaults()
+{
+    return AssetBundleDownloader::GetRunningStatus() == AssetBundleDownloader::RunningStatus::ERROR;
+}
+} // namespace
+
+TEST_CASE("a batch is counted, and complete for one frame before the counts begin anew")
+{
+    GameServer server;
+    std::vector<std::string> names;
+    for (int i = 0; i < 300; ++i)
+    {
+        names.push_back("misc/" + std::to_string(i));
+        server.AddText(names.back(), std::string(static_cast<std::size_t>(i), 'x'));
+    }
+    server.Publish();
+    names.push_back(names.front());
+
+    const auto cost = GameServer::Finish(ResourceManager::GetDownloadInfoAsync(names));
+    const Reports reports;
+    bool wasComplete = false;
+    const Task<> download = Download(names);
+    GameServer::StepUntil(
+        [&]
+        {
+            const auto info = ResourceManager::GetAssetBundleDownloadProcessInfo();
+            CHECK(info.downloadedSize <= info.totalSize);
+            wasComplete = wasComplete || (info.totalCount == 300 && info.downloadedCount == 300 &&
+                                          info.totalSize == info.downloadedSize);
+            return download.IsDone();
+        });
+    CHECK(wasComplete);
+    CHECK(cost.totalCount == 301); // the doubled name counts twice in the question, and is fetched once
+    CHECK(reports.states == States{"start", "end"});
+    CHECK(ResourceManager::IsDownloadFinished());
+    CHECK(ResourceManager::GetAssetBundleDownloadProcessInfo().totalCount == 0);
+    CHECK(server.Requests(names.front()) == 1);
+    CHECK(GameServer::Finish(ResourceManager::GetDownloadInfoAsync(names)).totalCount == 0);
+}
+
+TEST_CASE("whatever goes wrong with a transfer is reported once, leaves nothing half written and can be tried again")
+{
+    GameServer server;
+    std::string numbers;
+    for (int i = 0; i < 2000; ++i)
+        numbers += std::to_string(i * i);
+    server.AddText("misc/a", numbers);
+    server.AddText("misc/b", "b");
+    server.Publish();
+    ResourceManager::SetUp(8, 1);
+    const std::string path = server.DevicePath("misc/a");
+    const std::string folder = std::filesystem::path(path).parent_path();
+    const auto fail = [&](const char* how) { return [&server, how] { server.Fail("misc/a", how); }; };
+
+    struct Case
+    {
+        std::string name;
+        std::function<void()> spoil;
+        std::function<void()> mend = [] {};
+    };
+    const Case cases[] = {
+        {"not found", fail(R"("status":404)")},
+        {"server error", fail(R"("status":500)")},
+        {"refused", fail(R"("refuse":true,"times":0)"), [&] { server.ClearFaults(); }},
+        {"cut", fail(R"("cut":500)")},
+        {"never answered", fail(R"("stall":60)")},
+        {"of the wrong size", fail(R"("status":206)")},
+        {"no room for it", [&] { std::ofstream(folder) << "a file where the folder should be"; },
+         [&] { std::filesystem::remove(folder); }},
+    };
+    for (const Case& one : cases)
+    {
+        CAPTURE(one.name);
+        std::filesystem::remove_all(folder);
+        GameServer::Finish(ResourceManager::UpdateVersionDataAndRemoveUnused());
+        one.spoil();
+        const Reports reports;
+        const Task<> first = Download({"misc/a"});
+        const Task<> second = Download({"misc/a", "misc/b"}, false);
+        GameServer::StepUntil(IsWaitingForTheFaults);
+        for (int i = 0; i < 5; ++i)
+            Engine::Step(1 / 60.f);
+        CHECK(!first.IsDone());
+        CHECK(!std::filesystem::exists(path));
+        CHECK(reports.errors == States{"download error"});
+
+        one.mend();
+        ResourceManager::Retry();
+        GameServer::Finish(first);
+        GameServer::Finish(second);
+        CHECK(reports.states == States{"start", "error", "retry", "end"});
+        CHECK(ResourceManager::IsFileDownloaded("misc/a"));
+        CHECK(std::filesystem::is_empty(VyxFilePath::GetLocalAssetBundleDir() + "/receiving"));
+    }
+}
+
+TEST_CASE("a retry begins hanging transfers anew without a new error")
+{
+    GameServer server;
+    server.AddText("misc/broken", "a");
+    server.AddText("misc/hanging", "b");
+    server.Publish();
+    server.Fail("misc/broken", R"("status":500)");
+    server.Fail("misc/hanging", R"("stall":60)");
+    const Reports reports;
+
+    const Task<> download = Download({"misc/broken", "misc/hanging"});
+    GameServer::StepUntil(IsWaitingForTheFaults);
+    ResourceManager::Retry();
+    GameServer::Finish(download);
+    CHECK(reports.states == States{"start", "error", "retry", "end"});
+}
+
+TEST_CASE("a cancelled download ends at once and leaves no trace")
+{
+    GameServer server;
+    server.AddText("misc/a", "a");
+    server.Publish();
+    const Reports reports;
+    for (const bool isFailed : {false, true})
+    {
+        CAPTURE(isFailed);
+        server.Fail("misc/a", isFailed ? R"("status":500)" : R"("stall":60)");
+        const Task<> download = Download({"misc/a"});
+        GameServer::StepUntil([&] { return server.Requests("misc/a") > 0; });
+        if (isFailed)
+            GameServer::StepUntil(IsWaitingForTheFaults);
+        ResourceManager::CancelDownload();
+        CHECK_THROWS_AS(GameServer::Finish(download), Cancelled);
+        CHECK(ResourceManager::IsDownloadFinished());
+        CHECK(ResourceManager::GetAssetBundleDownloadProcessInfo().totalCount == 0);
+    }
+    CHECK(reports.states == States{"start", "cancel", "start", "error", "cancel"});
+    GameServer::Finish(Download({"misc/a"}));
+    CHECK(ResourceManager::IsFileDownloaded("misc/a"));
+}
+
+TEST_CASE("a transfer goes on while anybody waits for it")
+{
+    GameServer server;
+    server.AddText("misc/a", "a");
+    server.Publish();
+    server.Fail("misc/a", R"("stall":60)");
+    const Reports reports;
+
+    CancelSource owner;
+    CancelSource joined;
+    const Task<> first = Download({"misc/a"}, false, owner.Token());
+    const Task<> second = Download({"misc/a"}, true, joined.Token());
+    // Only the second one wants it counted.
+    GameServer::StepUntil([] { return ResourceManager::GetAssetBundleDownloadProcessInfo().totalCount == 1; });
+    owner.Cancel();
+    CHECK_THROWS_AS(GameServer::Finish(first), Cancelled);
+    CHECK(!ResourceManager::IsDownloadFinished());
+
+    joined.Cancel();
+    CHECK_THROWS_AS(GameServer::Finish(second), Cancelled);
+    CHECK(ResourceManager::IsDownloadFinished());
+    CHECK(reports.states == States{"start", "end"});
+}
+
+TEST_CASE("an unknown bundle stops a plain list, and is passed over in a list with dependencies")
+{
+    GameServer server;
+    server.AddText("misc/a", "a");
+    server.AddText("misc/b", "b");
+    server.packageManifest = "misc/a\tmisc/b\n";
+    server.Publish();
+    const Reports reports;
+
+    CHECK_THROWS_AS(GameServer::Finish(Download({"misc/a", "misc/unknown"})), AssetBundleHashException);
+    CHECK(reports.errors.size() == 1);
+    CHECK(!ResourceManager::IsFileDownloaded("misc/a"));
+
+    GameServer::Finish(ResourceManager::DownloadAsset({"misc/a", "misc/unknown"}, true));
+    CHECK(ResourceManager::IsFileDownloaded("misc/a"));
+    CHECK(ResourceManager::IsFileDownloaded("misc/b"));
+    CHECK(reports.errors.size() == 1);
+}
