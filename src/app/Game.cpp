@@ -1,0 +1,36 @@
+#include "app/Game.h"
+
+#include "api/client/HttpManager.h"
+#include "core/corelib/VyxFilePath.h"
+#include "core/util/AppSettings.h"
+#include "engine/base/Engine.h"
+#include "engine/view/ui/Stage.h"
+#include "shell/Scenes.h"
+
+std::expected<std::unique_ptr<Game>, std::string> Game::Start(const Options& options)
+{
+    try
+    {
+        AppSettings::Load(options.settings);
+    }
+    catch (const std::exception& error)
+    {
+        return std::unexpected(error.what());
+    }
+    VyxFilePath::persistentDataPath = options.dataFolder;
+
+    auto stage = Stage::Open({.title = "ゆうぐれ便り", .offscreen = options.offscreen});
+    if (!stage)
+        return std::unexpected(stage.error());
+
+    std::unique_ptr<Game> game(new Game);
+    game->_stage = std::move(*stage);
+    Scenes::Load(Scenes::START_UP).Forget();
+    return game;
+}
+
+Game::~Game()
+{
+    HttpManager::CancelRequests();
+    Engine::ShutDown();
+}
