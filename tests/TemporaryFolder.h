@@ -7,9 +7,10 @@
 /// A new, empty folder that is gone with the object.
 struct TemporaryFolder
 {
-    std::string path = (std::filesystem::temp_directory_path() / "test-XXXXXX").string();
+    std::string path;
 
-    TemporaryFolder()
+    explicit TemporaryFolder(const std::filesystem::path& parent = std::filesystem::temp_directory_path())
+        : path((parent / "test-XXXXXX").string())
     {
         if (!mkdtemp(path.data()))
             std::abort();

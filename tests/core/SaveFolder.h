@@ -7,7 +7,8 @@
 /// A device without local records. Records that tests load should be forgotten, or reset, first.
 struct SaveFolder : TemporaryFolder
 {
-    SaveFolder()
+    explicit SaveFolder(const std::filesystem::path& parent = std::filesystem::temp_directory_path())
+        : TemporaryFolder(parent)
     {
         AppSettings::Current().saveIvSeed = "Iv!seed#16-chars";
         AppSettings::Current().saveKeySeed = "Key?seed_with-32*characters+0123";

@@ -53,7 +53,8 @@ void Write(const std::string& path, std::string_view bytes)
 
 struct Device : SaveFolder
 {
-    Device() { Progress::Forget(); }
+    using SaveFolder::SaveFolder;
+    ~Device() { Progress::Forget(); }
 
     void SaveStep(int step)
     {
@@ -131,7 +132,8 @@ TEST_CASE("a record that cannot be backed up is kept")
 
 TEST_CASE("a writer that is killed leaves the old record or the new one")
 {
-    Device device;
+    // In memory, where the disk's flushes take no time, so that the kill strikes between any two steps.
+    Device device(std::filesystem::exists("/dev/shm") ? "/dev/shm" : std::filesystem::temp_directory_path());
     device.SaveStep(0);
     std::minstd_rand random(1);
     int saved = 0;

@@ -10,6 +10,19 @@ TEST_CASE("Base64 gives back what went in and refuses everything else")
     for (const std::string& bytes : {""s, "\0"s, "\xff\xfe"s, "abc"s, "\0\xfb\xff-"s})
         CHECK(Base64::Decode(Base64::Encode(bytes)) == bytes);
     CHECK(Base64::Decode(" QU\r\nI= ") == "AB");
+
+    // Long texts are decoded in blocks; whatever interrupts them must not count.
+    std::string bytes;
+    for (int i = 0; i < 300; i++)
+        bytes += static_cast<char>(i * 7);
+    const std::string text = Base64::Encode(bytes);
+    for (const std::size_t at : {0, 15, 16, 17, 76, 400})
+    {
+        std::string broken = text;
+        CHECK(Base64::Decode(broken.insert(at, "\r\n")) == bytes);
+        broken = text;
+        CHECK_THROWS_AS(Base64::Decode(broken.insert(at, "\x80")), std::runtime_error);
+    }
     for (const char* text : {"QUI", "QUI-", "Q===", "QU=I", "====", "QUJD=", "QUI=QUI="})
         CHECK_THROWS_AS(Base64::Decode(text), std::runtime_error);
 }
