@@ -1,0 +1,6 @@
+#include "api/endpoints/AccessoryRequests.h"
+
+void AccessorySellRequest::OnYarboReceiveData()
+{
+    Store<UserAccessory>().RemoveByUserIds(GetResultBody().delete_user_accessory_id);
+}

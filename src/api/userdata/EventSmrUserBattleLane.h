@@ -1,0 +1,32 @@
+#pragma once
+
+#include "api/userdata/BaseEventModel.h"
+#include "api/userdata/RowMap.h"
+#include "api/userdata/Store.h"
+
+/// How far the player is on a lane.
+struct EventSmrUserBattleLaneModel : BaseEventModel
+{
+    std::string userId;
+    int laneId = 0;
+    int storyGaugeExperience = 0;
+    std::vector<int> clearBattleIds;
+    std::vector<int> playedBattleIds;
+    FIELDS(BaseEventModel, userId, laneId, storyGaugeExperience, clearBattleIds, playedBattleIds)
+};
+
+class EventSmrUserBattleLane
+{
+public:
+    void Update(const Rows<EventSmrUserBattleLaneModel>& list);
+
+    /// Null when there is none.
+    Row<EventSmrUserBattleLaneModel> GetByLaneId(int eventId, int laneId) const
+    {
+        return _data.Find({eventId, laneId});
+    }
+    Rows<EventSmrUserBattleLaneModel> All(int eventId) const;
+
+private:
+    RowMap<std::pair<int, int>, EventSmrUserBattleLaneModel> _data; // by event and lane
+};

@@ -1,0 +1,27 @@
+#include "api/userdata/EventSmrUserGacha.h"
+
+#include "core/localsave/LocalSaveEventSmr.h"
+#include "masterdata/Master.h"
+#include "masterdata/tables/EventSmrGacha.h"
+
+void EventSmrUserGacha::Update(EventSmrUserGachaModel model)
+{
+    _gachaDetail = GetGachaDetail(model.eventId, model.currentSettingId);
+    _gachaModel = std::move(model);
+}
+
+EventSmrUserGacha::GachaDetail EventSmrUserGacha::GetGachaDetail(int eventId, int settingId)
+{
+    const DTOEventSmrGacha* gacha = Master<EventSmrGachaMasterAccessor>().Find(eventId).Find(1);
+    if (!gacha)
+        return {};
+    return {
+        .eventId = eventId,
+        .settingId = settingId,
+        .drawCountId = LocalSaveEventSmr::Instance().boxGachaSettingData.drawCountId,
+        .name = gacha->name,
+        .shortDescription = gacha->shortDescription,
+        .longDescription = gacha->longDescription,
+        .ticketId = gacha->ticketId,
+    };
+}
