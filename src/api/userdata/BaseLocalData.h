@@ -49,8 +49,8 @@ public:
         RemoveByIds(texts);
     }
 
-    void AddDataMap(const std::string& id, Row<T> row) { dataMap.Set(id, std::move(row)); }
-    void AddMasterIdMap(int masterId, Row<T> row) { masterDataIdMap.Set(masterId, std::move(row)); }
+    void AddDataMap(std::string_view id, const Row<T>& row) { dataMap.Set(id, row); }
+    void AddMasterIdMap(int masterId, const Row<T>& row) { masterDataIdMap.Set(masterId, row); }
 
     /// The id of a row that only several values tell apart: Identity(row->userId, row->itemId).
     template<class... Values>

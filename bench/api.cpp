@@ -1,0 +1,102 @@
+// Takes an answer with 1 MB of cards from its bytes into the stores, beside walking its text with the JSON library
+// alone, and weighs 10,000 cards.
+
+#include "api/client/BaseYarboStandardRequest.h"
+#include "api/client/HttpManager.h"
+#include "api/client/RequestEnvelope.h"
+#include "bench/Measure.h"
+#include "core/corelib/Base64.h"
+#include "core/corelib/Guid.h"
+#include "core/localsave/LocalSaveDeviceInfo.h"
+#include "tests/TemporaryFolder.h"
+#include "tests/core/SaveFolder.h"
+
+#include <malloc.h>
+#include <simdjson.h>
+
+namespace
+{
+struct LoginRequest : BaseYarboStandardRequest<"api/user/info", BaseYarboPostBody, BaseYarboResponse>
+{
+    void OnYarboReceiveData() override { Store<UserCard>().TopInitCardList(GetResultBody().user_card); }
+};
+
+std::string Cards(int count)
+{
+    std::string text = R"({"user_card":[)";
+    for (int i = 0; i < count; i++)
+        text += fmt::format(R"({}{{"userId":"4711000815","userCardId":"65b9f0c2a7{:08}","cardId":{},"level":{},)"
+                            R"("experience":{},"evolve":1,"exceed":2,"activeSkillIds":[101{},102{}],"imageId":{},)"
+                            R"("userAccessoryIds":["",""],"createdAt":"2024-01-31 12:34:56"}})",
+                            i == 0 ? "" : ",", i, 10000 + i, i % 80, i * 7, i, i, 50000 + i);
+    return text + "]}";
+}
+
+std::string AnswerWith(const std::string& body, const std::string& deviceId)
+{
+    const std::string d = Base64::Encode(RequestEnvelope::EncryptData(body, deviceId));
+    return RequestEnvelope::Wrap(R"({"c":{"r":0,"t":"2024-01-31 15:00:00"},"d":")" + d + "\"}", Guid::Create(),
+                                 "2024-01-31 15:00:00");
+}
+
+/// Every value of every card, read and forgotten.
+std::size_t Walk(simdjson::ondemand::parser& parser, const simdjson::padded_string& text)
+{
+    std::size_t sum = 0;
+    auto document = parser.iterate(text);
+    for (auto card : document["user_card"].get_array())
+        for (auto field : card.get_object())
+        {
+            simdjson::ondemand::value value = field.value();
+            const simdjson::ondemand::json_type type = value.type();
+            if (type == simdjson::ondemand::json_type::string)
+                sum += value.get_string().value().size();
+            else if (type == simdjson::ondemand::json_type::number)
+                sum += static_cast<std::size_t>(value.get_int64().value());
+            else
+                for (auto item : value.get_array())
+                    sum += item.type() == simdjson::ondemand::json_type::string ? 1 : item.get_int64().value();
+        }
+    return sum;
+}
+} // namespace
+
+int main()
+{
+    const SaveFolder saves;
+    LocalSaveDeviceInfo::Instance().deviceId = "f3a929b3364b471a481f4f7cda0b4559ecde9aba";
+    const std::string text = Cards(4200);
+    const HttpResponse answer{.status = 200, .body = AnswerWith(text, LocalSaveDeviceInfo::Instance().deviceId)};
+    HttpManager::transport = [&answer](HttpRequest, CancelToken) -> Task<HttpResponse> { co_return answer; };
+
+    const auto take = []
+    {
+        const auto posted = LoginRequest().Post();
+        if (!posted.IsDone() || Store<UserCard>().All().empty())
+            std::abort();
+    };
+    simdjson::ondemand::parser parser;
+    const simdjson::padded_string padded(text);
+    std::size_t sum = 0;
+    Compare(fmt::format("taking {} KB of cards", text.size() / 1000).c_str(), 101, 2, take,
+            [&] { sum += Walk(parser, padded); });
+    Compare("the same beside reading its text into rows", 101, 2, take,
+            [&]
+            {
+                BaseYarboResponse rows;
+                if (!ReadJson(text, rows).empty())
+                    std::abort();
+                sum += rows.user_card.size();
+            });
+
+    ServerData::Reset();
+    malloc_trim(0);
+    const std::size_t before = mallinfo2().uordblks;
+    {
+        BaseYarboResponse rows;
+        ReadJson(Cards(10000), rows);
+        Store<UserCard>().Update(rows.user_card, false);
+    }
+    fmt::print("10,000 cards take {:.1f} MB (at most 10)\n", static_cast<double>(mallinfo2().uordblks - before) / 1e6);
+    return sum == 0;
+}
