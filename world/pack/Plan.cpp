@@ -64,6 +64,8 @@ private:
             AddXml(path, text, asset, planned);
         else
             planned.assets.push_back({asset, PlannedAsset::Kind::File, path, {}});
+        if (planned.assets.empty()) // its file was refused
+            _plan.erase(bundle);
     }
 
     void AddXml(const std::string& path, const std::string& text, const std::string& asset, PlannedBundle& planned)

@@ -125,6 +125,8 @@ PackedPicture MakePicture(pugi::xml_node recipe, const std::string& label, Input
     PackedPicture picture;
     DrawingFacts facts;
     std::string whole;
+    if (!recipe.first_child())
+        facts.size = StandInSize;
     if (const pugi::xml_attribute drawing = recipe.attribute("drawing"))
     {
         try

@@ -1,0 +1,165 @@
+#include "core/corelib/GZipUtil.h"
+#include "engine/base/Json.h"
+#include "engine/view/draw/Sprite.h"
+#include "masterdata/MasterDataFile.h"
+#include "resources/AssetBundleData.h"
+#include "tests/pack/SourceFolder.h"
+
+#include <doctest/doctest.h>
+
+namespace
+{
+
+std::string Join(const std::vector<std::string>& lines)
+{
+    return fmt::format("{}", fmt::join(lines, "\n"));
+}
+
+/// All files below a folder by their paths.
+std::map<std::string, std::string> Content(const std::string& folder)
+{
+    std::map<std::string, std::string> files;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
+        if (entry.is_regular_file())
+            files[entry.path().string().substr(folder.size())] = FileUtil::Read(entry.path().string());
+    return files;
+}
+
+AssetBundleData RowOf(const SourceFolder& sources, const std::string& name)
+{
+    AssetBundleDataList catalog;
+    const std::string text = GZipUtil::Decompress(sources.Read("out/resource/r1/Android/catalog.bytes"));
+    REQUIRE(ReadJson(text, catalog) == "");
+    for (const AssetBundleData& row : catalog.data)
+        if (row.assetBundleName == CryptoUtil::AssetBundleNameToHash(name))
+            return row;
+    return {};
+}
+
+} // namespace
+
+TEST_CASE("the same sources always give the same bytes")
+{
+    const SourceFolder sources;
+    sources.Write("assets/common/icons.xml", R"(<atlas><all of="shapes" style="blue"/></atlas>)");
+    sources.Write("assets/page/tone_mp3.xml", "<sound><voice>A4 C5:0.5</voice></sound>");
+    CHECK(Join(sources.Pack("one").problems) == "");
+    CHECK(Join(sources.Pack("two").problems) == "");
+    CHECK(Content(sources.folder.path + "/one") == Content(sources.folder.path + "/two"));
+}
+
+TEST_CASE("only what changed is made anew, and what has gone is removed")
+{
+    const SourceFolder sources;
+    sources.Write("assets/page/red_png.xml", R"(<picture drawing="shapes/dot"/>)");
+    sources.Write("assets/page/blue_png.xml", R"(<picture drawing="shapes/dot" style="blue"/>)");
+    CHECK(sources.Pack().made == 2);
+    CHECK(sources.Pack().made == 0);
+
+    sources.Write("assets/drawings/styles/blue.css", "svg { color: #0000EE }");
+    CHECK(sources.Pack().made == 1);
+
+    std::filesystem::remove(sources.folder.path + "/assets/page/blue_png.xml");
+    CHECK(sources.Pack().made == 0);
+    CHECK(RowOf(sources, "page/red_png").fileSize > 0);
+    CHECK_THROWS(sources.Open("page/blue_png"));
+}
+
+TEST_CASE("a layout that asks for what there is not is refused with its line")
+{
+    const SourceFolder sources;
+    sources.Write("assets/ui/frame.xml", "<node>\n  <image colr=\"#FFF\"/>\n</node>");
+    const auto refusal = [&](std::string_view layout)
+    {
+        sources.Write("assets/page/top_prefab.xml", layout);
+        const pack::PackResult result = sources.Pack();
+        CHECK(RowOf(sources, "page/top_prefab").fileSize == 0);
+        return Join(result.problems);
+    };
+    CHECK(refusal("<node>\n  <label txet=\"a\"/>\n</node>") ==
+          "assets/page/top_prefab.xml:2: label has no field txet, did you mean _text?");
+    CHECK(refusal("<node>\n\n  <Imagee/></node>") ==
+          "assets/page/top_prefab.xml:3: there is no component Imagee, did you mean Image?");
+    CHECK(refusal("<node>\n  <use layout=\"ui/frame\"/></node>") ==
+          "assets/ui/frame.xml:2: image has no field colr, did you mean _color?");
+    CHECK(refusal("<node>\n  <toggle onChange=\"Nothing\"/></node>") ==
+          "assets/page/top_prefab.xml:2: nothing here has a method Nothing");
+    CHECK(refusal("<node>\n  <image></node>") == "assets/page/top_prefab.xml:2: Start-end tags mismatch");
+}
+
+TEST_CASE("what a layout needs comes with it, drawn as a labelled sheet where it has no source")
+{
+    const SourceFolder sources;
+    sources.Write("assets/common/icons.xml", R"(<atlas><picture name="dot" drawing="shapes/dot"/></atlas>)");
+    sources.Write("assets/common/top_prefab.xml",
+                  R"(<node><image sprite="common/icons:dot"/>)"
+                  R"(<image sprite="common/icons:star"/><image sprite="misc/moon_png"/></node>)");
+    const pack::PackResult result = sources.Pack();
+    CHECK(Join(result.problems) == "");
+    CHECK(Join(result.standIns) == "common/icons:star (no source)\nmisc/moon_png:moon_png (no source)");
+
+    CHECK(sources.Open("common/icons")->Find<Sprite>("star"));
+    CHECK(sources.Open("misc/moon_png")->First<Sprite>());
+    const auto manifest = sources.Open("assetbundlemanifest")->Find<AssetManifest>("assetbundlemanifest");
+    REQUIRE(manifest);
+    CHECK(Join(manifest->AllDependencies("common/top_prefab")) == "common/icons\nmisc/moon_png");
+
+    // The package holds all of "common/", and so the moon too.
+    CHECK(RowOf(sources, "misc/moon_png").streaming == 1);
+    CHECK(std::filesystem::exists(sources.folder.path + "/out/app/AssetBundles/" +
+                                  CryptoUtil::AssetBundleNameToHash("misc/moon_png")));
+}
+
+TEST_CASE("a picture keeps what its drawing says of its edges")
+{
+    const SourceFolder sources;
+    sources.Write("assets/page/dot_png.xml", R"(<picture drawing="shapes/dot"/>)");
+    sources.Pack();
+    const auto sprite = sources.Open("page/dot_png")->First<Sprite>();
+    REQUIRE(sprite);
+    CHECK(sprite->border == Insets{4, 3, 4, 3});
+    CHECK(sprite->NativeSize() == Vec2{16, 6});
+
+    const AssetBundleData row = RowOf(sources, "page/dot_png");
+    CHECK(row.location == 1);
+    CHECK(row.streaming == 0);
+}
+
+TEST_CASE("a series makes a bundle for every row, unless it has a source of its own")
+{
+    const SourceFolder sources;
+    sources.Write("world/tables/member.json",
+                  "{\"data\": [{\"id\": 7, \"name\": \"A\"}, {\"id\": 8, \"name\": \"B\"}]}");
+    sources.Write(
+        "assets/series/all.xml",
+        R"(<series><picture name="page/{id:D4}_{name:lower}_png" each="/member" drawing="shapes/dot"/></series>)");
+    sources.Write("assets/page/0008_b_png.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="5" height="5"/>)");
+    CHECK(Join(sources.Pack().problems) == "");
+    CHECK(sources.Open("page/0007_a_png")->First<Sprite>()->size == Vec2{20, 10});
+    CHECK(sources.Open("page/0008_b_png")->First<Sprite>()->size == Vec2{5, 5});
+
+    sources.Write("assets/series/all.xml", "<series>\n<picture name=\"{nam}\" each=\"/member\"/></series>");
+    CHECK(Join(sources.Pack().problems) == "assets/series/all.xml:2: there is no {nam}, did you mean name?");
+}
+
+TEST_CASE("tables are packed as the game loads them, and wrong ones are refused")
+{
+    const SourceFolder sources;
+    sources.Write("world/tables/references.json",
+                  R"({"/top.memberId": "/member", "/card.imageLevelId": "pairs /card/image"})");
+    sources.Write("world/tables/top.json", "{\"data\": [\n{\"id\": 1, \"memberId\": 101}\n]}");
+    CHECK(Join(sources.Pack().problems) == "");
+    const std::string content = GZipUtil::Decompress(sources.Read("out/master/m1/all.bytes"));
+    CHECK(content.contains(R"({"data":[{"id":1,"memberId":101}]})"));
+    CHECK(sources.Read("out/master/m1/all.bytes.hash") == CryptoUtil::Sha1(sources.Read("out/master/m1/all.bytes")));
+
+    const auto refusal = [&](const std::string& row)
+    {
+        sources.Write("world/tables/top.json", "{\"data\": [\n" + row + "\n]}");
+        return Join(sources.Pack().problems);
+    };
+    CHECK(refusal(R"({"id": 1, "memberID": 101})") ==
+          "world/tables/top.json:2: there is no column memberID, did you mean memberId?");
+    CHECK(refusal(R"({"id": 1, "memberId": 102})") == "world/tables/top.json:2: memberId: /member has no row 102");
+    CHECK(refusal("{") != "");
+}
