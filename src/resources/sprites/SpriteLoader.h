@@ -298,19 +298,19 @@ public:
     static Task<> LoadImageFromAssetBundlePath(std::string bundlePath, ImagePtr targetImage, CancelToken ct = {});
     static Task<> LoadImageFromAssetBundlePath(std::string bundleName, std::string assetName, ImagePtr targetImage);
 
-    inline static const Rule<int> LoadShopProductImage = Rule<int>("misc/textures/product/{}_png").InItsSize();
-    inline static const Rule<int> LoadMedalIconImage{"misc/textures/08_medal/{}_png"};
-    inline static const Rule<> LoadFriendCoinImage{sprites::Icons, "common_icon_fcoin"};
-    inline static const Rule<std::string> LoadDictionaryIcon{"{}"};
-    inline static const Rule<std::string> LoadBannerImage{"misc/textures/120_bnr/{}_png"};
-    inline static const Rule<int> LoadGachaBannerImage{"misc/textures/120_bnr/gacha/s/{}_png"};
-    inline static const Rule<std::string> LoadMypageBgImage =
+    static constexpr Rule<int> LoadShopProductImage = Rule<int>("misc/textures/product/{}_png").InItsSize();
+    static constexpr Rule<int> LoadMedalIconImage{"misc/textures/08_medal/{}_png"};
+    static constexpr Rule<> LoadFriendCoinImage{sprites::Icons, "common_icon_fcoin"};
+    static constexpr Rule<std::string> LoadDictionaryIcon{"{}"};
+    static constexpr Rule<std::string> LoadBannerImage{"misc/textures/120_bnr/{}_png"};
+    static constexpr Rule<int> LoadGachaBannerImage{"misc/textures/120_bnr/gacha/s/{}_png"};
+    static constexpr Rule<std::string> LoadMypageBgImage =
         Rule<std::string>("misc/textures/101_bg/mypage/{}_jpg").Or("misc/textures/103_story/bg/{}_jpg");
-    inline static const Rule<std::string> LoadCommonTipsImage{"misc/textures/999_tips/01_common/{}_png"};
-    inline static const Rule<std::string> LoadTensionImage{"misc/textures/page/ingame/{}_png"};
-    inline static const Rule<int> LoadAttributeImage{sprites::Icons, "common_icon_attribute_{}"};
-    inline static const Rule<int> LoadProfilePattern{"misc/textures/page/profile/profile_base_member_{}_png"};
-    inline static const Rule<std::string> LoadNewsImage =
+    static constexpr Rule<std::string> LoadCommonTipsImage{"misc/textures/999_tips/01_common/{}_png"};
+    static constexpr Rule<std::string> LoadTensionImage{"misc/textures/page/ingame/{}_png"};
+    static constexpr Rule<int> LoadAttributeImage{sprites::Icons, "common_icon_attribute_{}"};
+    static constexpr Rule<int> LoadProfilePattern{"misc/textures/page/profile/profile_base_member_{}_png"};
+    static constexpr Rule<std::string> LoadNewsImage =
         Rule<std::string>("misc/textures/{}_png").Or("misc/textures/{}_jpg");
 
     static Task<> LoadEmblemImage(const std::string& imageId, ImagePtr targetImage);

@@ -3,9 +3,9 @@
 SpriteSource SpritePattern::Source(fmt::format_args arguments) const
 {
     SpriteSource source{.bundle = fmt::vformat(name, arguments), .ifMissing = ifMissing, .isNativeSize = isNativeSize};
-    if (atlas.size() > 0)
-        source.asset = std::exchange(source.bundle, std::string(atlas.data(), atlas.size()));
-    if (otherName.size() > 0)
+    if (atlas)
+        source.asset = std::exchange(source.bundle, atlas);
+    if (otherName)
         source.otherBundle = fmt::vformat(otherName, arguments);
     return source;
 }

@@ -5,9 +5,9 @@
 /// What a rule says, whatever its name is made of.
 struct SpritePattern
 {
-    fmt::string_view atlas;
-    fmt::string_view name; // of the asset in the atlas, or of a bundle that holds one picture
-    fmt::string_view otherName = {};
+    const char* atlas = nullptr;
+    const char* name; // of the asset in the atlas, or of a bundle that holds one picture
+    const char* otherName = nullptr;
     SpriteSource::IfMissing ifMissing = SpriteSource::IfMissing::Fail;
     bool isNativeSize = false;
 
@@ -20,27 +20,36 @@ template<class... Args>
 class SpriteRule
 {
 public:
-    using Format = fmt::format_string<Args...>;
+    /// A pattern that fits the arguments, or the program does not compile.
+    struct Format
+    {
+        template<std::size_t N>
+        consteval Format(const char (&text)[N]) : text(text)
+        {
+            (void)fmt::format_string<Args...>(text);
+        }
+        const char* text;
+    };
 
     /// A bundle that holds one picture.
-    explicit SpriteRule(Format bundle) : _pattern{.atlas = {}, .name = bundle} {}
+    constexpr explicit SpriteRule(Format bundle) : _pattern{.name = bundle.text} {}
     /// One of many pictures in an atlas.
-    SpriteRule(const char* atlas, Format asset) : _pattern{.atlas = atlas, .name = asset} {}
+    constexpr SpriteRule(const char* atlas, Format asset) : _pattern{.atlas = atlas, .name = asset.text} {}
 
     /// The image keeps its picture when the catalog does not list the new one.
-    SpriteRule OrKeep() &&
+    constexpr SpriteRule OrKeep() &&
     {
         _pattern.ifMissing = SpriteSource::IfMissing::Keep;
         return *this;
     }
     /// Another bundle when the catalog does not list the first one.
-    SpriteRule Or(Format otherBundle) &&
+    constexpr SpriteRule Or(Format otherBundle) &&
     {
-        _pattern.otherName = otherBundle;
+        _pattern.otherName = otherBundle.text;
         return *this;
     }
     /// The image takes the picture's size.
-    SpriteRule InItsSize() &&
+    constexpr SpriteRule InItsSize() &&
     {
         _pattern.isNativeSize = true;
         return *this;
