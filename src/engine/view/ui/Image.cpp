@@ -49,8 +49,13 @@ void Image::Draw(DrawList& list)
         const Vec2 half = native * (std::min(area.Size().x / native.x, area.Size().y / native.y) / 2);
         area = {area.Centre() - half, area.Centre() + half};
     }
-    const Paint paint{
+    Paint paint{
         .tint = _color, .blend = _blend, .fill = _fill, .amount = _amount, .effect = _effect ? &*_effect : nullptr};
+    if (_keepsEnds)
+    {
+        area.max.x = area.min.x + area.Size().x * _amount;
+        paint.amount = 1;
+    }
     list.transform = GetNode().World();
     if (_tiled)
         list.Tiles(area, _sprite, paint);

@@ -26,7 +26,7 @@ public:
 
     Vec2 PreferredSize(float width = 0) const override;
 
-    FIELDS(Graphic, _sprite, _fill, _amount, _blend, _keepsAspect, _tiled)
+    FIELDS(Graphic, _sprite, _fill, _amount, _blend, _keepsAspect, _keepsEnds, _tiled)
 
 protected:
     void Draw(DrawList& list) override;
@@ -37,6 +37,7 @@ private:
     float _amount = 1;
     Blend _blend = Blend::Normal;
     bool _keepsAspect = false; // as large as fits the node, in its middle
+    bool _keepsEnds = false;   // less of it is a narrower picture, not one that is cut off
     bool _tiled = false;       // repeated at its own size
     std::optional<Effect> _effect;
 };
