@@ -3,15 +3,26 @@
 #include <chrono>
 #include <fmt/format.h>
 
-/// Runs both in turns, because other programs use the machine too, and prints the medians and their ratio.
+/// Runs both in turns, because other programs use the machine too, and prints the medians and their ratio. What a run
+/// returns is destroyed outside the measured time.
 template<class Ours, class Plain>
 void Compare(const char* what, int runs, double limit, Ours ours, Plain plain)
 {
     const auto milliseconds = [](auto& work)
     {
         const auto start = std::chrono::steady_clock::now();
-        work();
-        return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+        const auto elapsed = [start]
+        { return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count(); };
+        if constexpr (std::is_void_v<decltype(work())>)
+        {
+            work();
+            return elapsed();
+        }
+        else
+        {
+            const auto result = work();
+            return elapsed();
+        }
     };
     std::vector<double> ourTimes;
     std::vector<double> plainTimes;

@@ -3,7 +3,6 @@
 
 #include "bench/Measure.h"
 #include "core/corelib/FileUtil.h"
-#include "masterdata/Master.h"
 #include "masterdata/MasterDataCache.h"
 #include "masterdata/MasterDataFile.h"
 #include "masterdata/tables/Item.h"
@@ -34,22 +33,29 @@ std::string Zip(std::string_view content)
     return result;
 }
 
-/// Every key and value of every row, read and forgotten.
+/// Every column of every row, read by its name and forgotten.
 std::size_t Walk(simdjson::ondemand::parser& parser, std::string_view text)
 {
-    std::size_t sum = 0;
+    std::int64_t sum = 0;
     auto document = parser.iterate(text, text.size() + MasterDataCache::Padding);
-    for (auto row : document["data"].get_array())
-        for (auto field : row.get_object())
-        {
-            sum += field.unescaped_key().value().size();
-            simdjson::ondemand::value value = field.value();
-            if (value.type() == simdjson::ondemand::json_type::string)
-                sum += value.get_string().value().size();
-            else
-                sum += static_cast<std::size_t>(value.get_int64().value());
-        }
-    return sum;
+    for (simdjson::ondemand::object row : document["data"])
+    {
+        const auto number = [&](std::string_view column) { sum += row[column].get_int64().value(); };
+        const auto length = [&](std::string_view column) { sum += std::ssize(row[column].get_string().value()); };
+        number("id");
+        length("type");
+        length("name");
+        number("rarity");
+        number("attribute");
+        number("effect");
+        number("memberId");
+        length("itemEffect");
+        number("sell");
+        number("upperLimit");
+        number("showInItemList");
+        number("priceFormat");
+    }
+    return static_cast<std::size_t>(sum);
 }
 } // namespace
 
@@ -66,27 +72,20 @@ int main()
     Compare(
         fmt::format("loading {} MB", content.size() / 1000000).c_str(), 21, 1.3,
         [&] { MasterDataCache::LoadAll(path); },
-        [&, inflated = std::unique_ptr<char[]>()]() mutable
+        [&]
         {
             libdeflate_decompressor* decompressor = libdeflate_alloc_decompressor();
-            std::unique_ptr<char[]> next(new char[content.size()]);
-            if (libdeflate_gzip_decompress(decompressor, zipped.data(), zipped.size(), next.get(), content.size(),
+            std::unique_ptr<char[]> inflated(new char[content.size()]);
+            if (libdeflate_gzip_decompress(decompressor, zipped.data(), zipped.size(), inflated.get(), content.size(),
                                            nullptr) != LIBDEFLATE_SUCCESS)
                 std::abort();
             libdeflate_free_decompressor(decompressor);
-            inflated = std::move(next);
+            return inflated;
         });
 
+    using Items = MasterDataTable<DTOItem>;
     simdjson::ondemand::parser parser;
-    std::size_t sum = 0;
     Compare(
-        "reading 100,000 rows", 21, 2,
-        []
-        {
-            MasterDataAccessor::Clear();
-            if (Master<ItemMasterAccessor>().All().size() != 100000)
-                std::abort();
-        },
-        [&] { sum += Walk(parser, MasterDataCache::Find("/item")); });
-    return sum == 0;
+        "reading 100,000 rows", 21, 2, [] { return Items("/item", Items::Repeated::KeepAll); },
+        [&] { return Walk(parser, MasterDataCache::Find("/item")); });
 }

@@ -17,6 +17,7 @@ struct TablePath
 class RowIndex
 {
 public:
+    void Reserve(std::size_t rows) { _entries.reserve(rows); }
     void Add(int id) { _entries.push_back({id, static_cast<int>(_entries.size())}); }
     void Sort();
     /// -1 when no row has the id.
@@ -70,6 +71,7 @@ public:
         _rows = std::move(read.data);
         if (repeated == Repeated::KeepLast)
             DropRepeated();
+        _index.Reserve(_rows.size());
         for (Row& row : _rows)
         {
             _index.Add(row.id);

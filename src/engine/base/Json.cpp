@@ -48,25 +48,8 @@ private:
     std::size_t _next = 0;
 };
 
-error_code ReadObject(json::object object, const RecordType& type, void* record)
-{
-    FieldGuess guess(type);
-    for (auto entry : object)
-    {
-        json::field field;
-        if (const error_code error = std::move(entry).get(field))
-            return error;
-        const RecordType::Field* known = guess.Find(field);
-        if (!known)
-            continue;
-        if (const error_code error = ReadValue(field.value(), *known->type, known->In(record)))
-            return error;
-    }
-    return simdjson::SUCCESS;
-}
-
 template<class T, class Wide>
-error_code ReadInteger(json::value& value, void* at)
+simdjson_inline error_code ReadInteger(json::value& value, void* at)
 {
     Wide wide = 0;
     error_code error;
@@ -80,6 +63,39 @@ error_code ReadInteger(json::value& value, void* at)
         wide > static_cast<Wide>(std::numeric_limits<T>::max()))
         return simdjson::NUMBER_OUT_OF_RANGE;
     *static_cast<T*>(at) = static_cast<T>(wide);
+    return simdjson::SUCCESS;
+}
+
+simdjson_inline error_code ReadText(json::value& value, void* at)
+{
+    std::string_view text;
+    if (const error_code error = value.get_string().get(text))
+        return error;
+    *static_cast<std::string*>(at) = std::string(text); // assign takes longer for short ones
+    return simdjson::SUCCESS;
+}
+
+error_code ReadObject(json::object object, const RecordType& type, void* record)
+{
+    FieldGuess guess(type);
+    for (auto entry : object)
+    {
+        json::field field;
+        if (const error_code error = std::move(entry).get(field))
+            return error;
+        const RecordType::Field* known = guess.Find(field);
+        if (!known)
+            continue;
+        // Nearly all columns of the large tables are numbers and texts, so they take the short way.
+        const FieldKind kind = known->type->kind;
+        void* at = known->In(record);
+        if (kind == FieldKind::Int32 && !ReadInteger<std::int32_t, std::int64_t>(field.value(), at))
+            continue;
+        if (kind == FieldKind::Text && !ReadText(field.value(), at))
+            continue;
+        if (const error_code error = ReadValue(field.value(), *known->type, at))
+            return error;
+    }
     return simdjson::SUCCESS;
 }
 
@@ -138,15 +154,9 @@ error_code ReadValue(json::value& value, const FieldType& type, void* at)
             return simdjson::SUCCESS;
         break;
     case FieldKind::Text:
-    {
-        std::string_view text;
-        if (const error_code error = value.get_string().get(text); !error)
-        {
-            *static_cast<std::string*>(at) = std::string(text); // assign takes longer for short ones
+        if (!ReadText(value, at))
             return simdjson::SUCCESS;
-        }
         break;
-    }
     case FieldKind::Bool:
         if (!value.get_bool().get(*static_cast<bool*>(at)))
             return simdjson::SUCCESS;
