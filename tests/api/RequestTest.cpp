@@ -1,5 +1,6 @@
 #include "api/client/BaseYarboStandardRequest.h"
 #include "api/client/JapanneseConvertApi.h"
+#include "api/client/Notices.h"
 #include "core/corelib/VyxServiceConnectingDelegate.h"
 #include "engine/base/Log.h"
 #include "tests/MasterTables.h"
@@ -244,6 +245,31 @@ TEST_CASE_FIXTURE(Fixture, "Looking at another player leaves the own data alone"
         CHECK(std::string(Posted(request)) == "ok 7");
         CHECK(Items() == items);
     }
+}
+
+TEST_CASE_FIXTURE(Fixture, "Converted rewards and achieved challenges are told of")
+{
+    const MasterTables tables({
+        {"/challenge/daily/detail", R"([{"id":1,"challengeDailyId":2,"value":3}])"},
+        {"/challenge/daily", R"([{"id":2,"challengeContentId":4,"condition":"9-18"}])"},
+        {"/challenge/content",
+         R"([{"id":4,"description":"[:condition]: [:value] times","conditionConvertType":"TIME_PERIOD"}])"},
+        {"/challenge/beginner/detail", "[]"},
+        {"/message", R"([{"id":32002003,"message":"Daily"}])"},
+    });
+    std::vector<std::string> notices;
+    const auto rewards = Messages<RewardConvertedNotice>().Subscribe(
+        [&notices](const RewardConvertedNotice& notice) { notices.push_back(std::to_string(notice.reward.masterId)); });
+    const auto challenges =
+        Messages<ChallengeNotice>().Subscribe([&notices](const ChallengeNotice& notice)
+                                              { notices.push_back(notice.challengeName + " " + notice.description); });
+    answers = {Answer(R"({"reward":[{"masterId":1,"masterIdConverted":5},{"masterId":2,"typeConverted":4}],
+                          "challenge_notice":[{"ChallengeType":"DAILY","ChallengeDetailId":1},
+                                              {"ChallengeType":"DAILY","ChallengeDetailId":99},
+                                              {"ChallengeType":"BEGINNER","ChallengeDetailId":1},
+                                              {"ChallengeType":"EVENT_DAILY","ChallengeDetailId":1}]})")};
+    CHECK(std::string(Posted(TestRequest())) == "ok 0");
+    CHECK(notices == std::vector<std::string>{"2", "Daily 9〜18: 3 times"});
 }
 
 TEST_CASE_FIXTURE(Fixture, "A sentence in hiragana, or nothing")

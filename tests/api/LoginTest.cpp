@@ -1,0 +1,100 @@
+#include "api/client/HttpManager.h"
+#include "api/client/Notices.h"
+#include "api/client/YarboUserManager.h"
+#include "api/endpoints/UserInfoRequests.h"
+#include "core/corelib/FileUtil.h"
+#include "core/localsave/LocalSaveDeviceInfo.h"
+#include "core/localsave/LocalSavePlayerInfo.h"
+#include "core/util/GameClock.h"
+#include "engine/base/Engine.h"
+#include "engine/base/Worker.h"
+#include "masterdata/MasterDataCache.h"
+#include "masterdata/MasterDataFile.h"
+#include "tests/core/SaveFolder.h"
+#include "world/server/Server.h"
+
+#include <doctest/doctest.h>
+
+namespace
+{
+const std::string tables = TEST_DATA "/../world/tables";
+
+/// A new device and the local server.
+struct Fixture
+{
+    SaveFolder saves;
+    server::Server server{{.data = saves.path + "/players", .content = saves.path + "/content", .tables = tables}};
+    VyxServiceErrorDelegate::ApiErrorObject refusal;
+
+    Fixture()
+    {
+        std::string content;
+        for (const std::string table : {"/constant", "/user/level", "/stamina", "/card", "/member"})
+            MasterDataFile::Append(content, table, FileUtil::Read(tables + table + ".json"));
+        MasterDataCache::Use(std::move(content));
+        LocalSavePlayerInfo::Forget();
+        LocalSaveDeviceInfo::Forget();
+        LocalSaveDeviceInfo::Instance().CreateDeviceIdIfNotExists();
+        ServerData::Reset();
+        HttpManager::Init(server.Address(), server.PublicKey());
+        HttpManager::sessionKey.clear();
+        VyxServiceErrorDelegate::SetApiErrorDelegate(
+            [this](const auto& error)
+            {
+                refusal = error;
+                error.answer.Cancel();
+            });
+    }
+    ~Fixture()
+    {
+        VyxServiceErrorDelegate::SetApiErrorDelegate(nullptr);
+        HttpManager::sessionKey.clear();
+        GameClock::source = nullptr;
+        LocalSavePlayerInfo::Forget();
+    }
+
+    template<class T>
+    static T Finish(Task<T> task)
+    {
+        const auto giveUp = std::chrono::steady_clock::now() + std::chrono::seconds(30);
+        while (!task.IsDone() && std::chrono::steady_clock::now() < giveUp)
+        {
+            WaitForPost(0.001);
+            Engine::Step(1 / 60.f);
+        }
+        REQUIRE(task.IsDone());
+        return std::move(task).operator co_await().await_resume();
+    }
+};
+} // namespace
+
+TEST_CASE_FIXTURE(Fixture, "A new player registers, logs in and gets the first cards")
+{
+    std::string event;
+    const auto subscription =
+        Messages<AttributionEvent>().Subscribe([&event](const AttributionEvent& one) { event = one.eventName; });
+
+    CHECK_FALSE(YarboUserManager::IsRegistered());
+    CHECK(Finish(YarboUserManager::Register("みなみ", "星名", "みなみん")));
+    CHECK(YarboUserManager::IsRegistered());
+    CHECK_FALSE(event.empty());
+
+    LocalSavePlayerInfo::Load(); // as the next start of the game reads it
+    CHECK(Finish(YarboUserManager::CrateSession()));
+    const auto info = Finish(UserInfoRequest().Post());
+    CHECK(info.ok);
+    CHECK(Store<UserInfo>().user->id == LocalSavePlayerInfo::Instance().playerId);
+    CHECK(Store<UserInfo>().user->nickName == "みなみん");
+    CHECK_FALSE(Store<UserCard>().All().empty());
+    CHECK_FALSE(Store<UserDeck>().GetCardIds(1).empty());
+}
+
+TEST_CASE_FIXTURE(Fixture, "The server takes nothing that is signed with another key")
+{
+    REQUIRE(Finish(YarboUserManager::Register("みなみ", "星名", "みなみん")));
+    REQUIRE(Finish(YarboUserManager::CrateSession()));
+    HttpManager::sessionKey += "x";
+    CHECK_THROWS_AS(Finish(UserInfoRequest().Post()), Cancelled);
+    CHECK(refusal.resultCode > 0);
+    CHECK(Store<UserCard>().All().empty());
+}
