@@ -2,6 +2,7 @@
 
 #include "api/endpoints/Notices.h"
 #include "core/corelib/DateTimeUtil.h"
+#include "core/util/GameClock.h"
 #include "masterdata/Master.h"
 #include "masterdata/Rows.h"
 #include "masterdata/tables/ShopProduct.h"
@@ -12,7 +13,7 @@ void UserShopProductInfoRequest::OnYarboReceiveData()
     Store<UserCurrency>().purchaseBirthdayMasterId = body.birthdayMasterId;
     Store<UserCurrency>().UpdateCounter(body.user_shop_product_counter, true);
     Messages<ServerProductNotice>().Publish(
-        {AllWhere(Master<ShopProductMasterAccessor>().All(), [now = ServerData::Now()](const DTOShopProduct& product)
+        {AllWhere(Master<ShopProductMasterAccessor>().All(), [now = GameClock::Now()](const DTOShopProduct& product)
                   { return DateTimeUtil::IsBetween(product.startAt, product.endAt, now); })});
 }
 

@@ -2,6 +2,7 @@
 
 #include "core/corelib/DateTimeUtil.h"
 #include "core/util/DateUtil.h"
+#include "core/util/GameClock.h"
 #include "masterdata/tables/Message.h"
 
 namespace
@@ -25,7 +26,7 @@ std::int64_t EventKrsUserMember::GetSpecialDateRemainSecond(int memberId) const
     const auto member = GetByMasterId(memberId);
     if (!member || member->specialdateExpireAt.empty())
         return -1;
-    return DateTimeUtil::TimeDiffForSecond(ServerData::Now(), DateUtil::StringToDateTime(member->specialdateExpireAt));
+    return DateTimeUtil::TimeDiffForSecond(GameClock::Now(), DateUtil::StringToDateTime(member->specialdateExpireAt));
 }
 
 bool EventKrsUserMember::CheckSpecialDateStatusReset(int memberId)

@@ -2,9 +2,10 @@
 
 #include "core/corelib/DateTimeUtil.h"
 #include "core/util/DateUtil.h"
+#include "core/util/GameClock.h"
 
 std::int64_t EventSmrUserStatus::GetFlashBattleRemainSecond() const
 {
     const std::string& end = GetData().battleFlashExpireAt;
-    return end.empty() ? -1 : DateTimeUtil::TimeDiffForSecond(ServerData::Now(), DateUtil::StringToDateTime(end));
+    return end.empty() ? -1 : DateTimeUtil::TimeDiffForSecond(GameClock::Now(), DateUtil::StringToDateTime(end));
 }
