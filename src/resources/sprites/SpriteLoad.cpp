@@ -67,3 +67,13 @@ Task<> SpriteLoad::Into(Ptr<Image> target, SpriteSource source)
     if (isNativeSize)
         target->SetNativeSize();
 }
+
+Task<> SpriteLoad::Put(Ptr<Image> target, Task<Sprite> load)
+{
+    if (!target)
+        co_return;
+    const Turn turn(target);
+    const Sprite sprite = co_await load;
+    if (target && turn.IsLatest())
+        target->SetSprite(sprite);
+}

@@ -234,7 +234,7 @@ Task<> LoaderLive::LoadRankIcon(LiveScoreRank rank, ImagePtr image) const
         {LiveScoreRank::F, "f"}, {LiveScoreRank::B, "b"}, {LiveScoreRank::A, "a"}, {LiveScoreRank::S, "s"}};
     const auto letter = letters.find(rank);
     if (letter == letters.end())
-        return SpriteLoad::Into(std::move(image), {});
+        return SpriteLoad::Into(std::move(image), SpriteSource());
     return LoadIcon(fmt::format("common_icon_rank_{}", letter->second), std::move(image));
 }
 
