@@ -1,6 +1,10 @@
 #include "core/corelib/GZipUtil.h"
+#include "engine/base/Engine.h"
 #include "engine/base/Json.h"
+#include "engine/base/Layout.h"
+#include "engine/view/asset/AssetSource.h"
 #include "engine/view/draw/Sprite.h"
+#include "engine/view/ui/Stage.h"
 #include "masterdata/MasterDataFile.h"
 #include "resources/AssetBundleData.h"
 #include "tests/pack/SourceFolder.h"
@@ -108,6 +112,31 @@ TEST_CASE("what a layout needs comes with it, drawn as a labelled sheet where it
     CHECK(RowOf(sources, "misc/moon_png").streaming == 1);
     CHECK(std::filesystem::exists(sources.folder.path + "/out/app/AssetBundles/" +
                                   CryptoUtil::AssetBundleNameToHash("misc/moon_png")));
+}
+
+TEST_CASE("a packed page shows on the screen")
+{
+    const SourceFolder sources;
+    sources.Write("assets/page/red_png.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8">)"
+                                             R"(<rect width="8" height="8" fill="#C93A64"/></svg>)");
+    sources.Write("assets/page/top_prefab.xml",
+                  R"(<node anchor="fill"><image sprite="page/red_png" at="100 50" size="40 20"/></node>)");
+    CHECK(Join(sources.Pack().problems) == "");
+
+    const auto stage = Stage::Open({.title = "tests", .offscreen = true});
+    REQUIRE(stage);
+    AssetSource::find = [&](AssetType type, std::string_view bundle, std::string_view asset)
+    { return sources.Open(std::string(bundle))->Find(type, asset); };
+    sources.Open("page/top_prefab")->First<Layout>()->Instantiate(Tree::Root());
+    Engine::Step(1 / 60.0);
+
+    const Picture picture = (*stage)->Screenshot();
+    const auto red = [&](int x, int y) { return int(*picture.At(x * picture.width / 1280, y * picture.height / 720)); };
+    CHECK(red(120, 60) == 0xC9);
+    CHECK(red(150, 60) != 0xC9);
+    CHECK(red(120, 80) != 0xC9);
+    AssetSource::find = nullptr;
+    Tree::Clear();
 }
 
 TEST_CASE("a picture keeps what its drawing says of its edges")

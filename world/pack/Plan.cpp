@@ -148,6 +148,9 @@ private:
 
     void AddBundle(const std::string& path, pugi::xml_node filled)
     {
+        if (const pugi::xml_attribute condition = filled.attribute("if"); condition && !*condition.value())
+            return;
+        filled.remove_attribute("if");
         const std::string bundle = filled.attribute("name").value();
         if (bundle.empty())
             throw std::runtime_error("the name is missing");

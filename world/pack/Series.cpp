@@ -58,25 +58,27 @@ public:
 
     void Fill(pugi::xml_node element)
     {
-        for (pugi::xml_attribute attribute : element.attributes())
-            attribute = Fill(attribute.value()).c_str();
+        while (pugi::xml_node value = element.child("value"))
+        {
+            FillAttributes(value);
+            Choose(value);
+            element.remove_child(value);
+        }
+        FillAttributes(element);
         if (element.text())
             element.text() = Fill(element.text().get()).c_str();
-        for (pugi::xml_node child = element.first_child(); child;)
-        {
-            const pugi::xml_node next = child.next_sibling();
+        for (const pugi::xml_node child : element.children())
             if (child.type() == pugi::node_element)
                 Fill(child);
-            if (std::string_view(child.name()) == "value")
-            {
-                Choose(child);
-                element.remove_child(child);
-            }
-            child = next;
-        }
     }
 
 private:
+    void FillAttributes(pugi::xml_node element)
+    {
+        for (pugi::xml_attribute attribute : element.attributes())
+            attribute = Fill(attribute.value()).c_str();
+    }
+
     std::string Fill(std::string_view text) const
     {
         std::string filled;
@@ -137,7 +139,7 @@ private:
         throw std::runtime_error(fmt::format("there is no {{{}}}{}", column, Nearest(column, names)));
     }
 
-    /// <value name="pose" of="sr" r="normal" sr="happy" else="wink"/> makes {pose} for what follows.
+    /// <value name="pose" of="sr" r="normal" sr="happy" else="wink"/> makes {pose} for the whole element.
     void Choose(pugi::xml_node value)
     {
         pugi::xml_attribute chosen = value.attribute(value.attribute("of").value());
