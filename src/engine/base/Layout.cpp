@@ -58,12 +58,13 @@ class Flattener
 public:
     Flattener(const Layout::Reader& read, std::vector<std::string>& errors) : _read(read), _errors(errors) {}
 
-    bool Load(const std::string& path, pugi::xml_document& into)
+    /// `user` is where another layout asks for this one.
+    bool Load(const std::string& path, pugi::xml_document& into, std::string_view user = {})
     {
         const auto text = _read(path);
         if (!text)
         {
-            _errors.push_back(fmt::format("{}: no such layout", path));
+            _errors.push_back(fmt::format("{}: there is no layout {}", user.empty() ? path : user, path));
             return false;
         }
         const auto result = into.load_buffer(text->data(), text->size(), pugi::parse_default | pugi::parse_trim_pcdata);
@@ -114,7 +115,7 @@ private:
         }
         _open.push_back(path);
         pugi::xml_document source;
-        if (Load(path, source))
+        if (Load(path, source, use.attribute(origin).value()))
         {
             Values values;
             for (const pugi::xml_attribute attribute : use.attributes())
@@ -135,8 +136,6 @@ private:
                 (slot && std::islower(child.name()[0]) ? slot : copy).append_copy(child);
             slot.remove_attribute("slot");
         }
-        else
-            _errors.back() += fmt::format(" (used in {})", use.attribute(origin).value());
         _open.pop_back();
         parent.remove_child(use);
     }
@@ -147,7 +146,8 @@ private:
         for (pugi::xml_attribute attribute : element.attributes())
         {
             std::string text = attribute.value();
-            for (std::size_t start; (start = text.find("${")) != std::string::npos;)
+            // A value may itself be for the template around this one to fill, so it is not looked into.
+            for (std::size_t start = 0; (start = text.find("${", start)) != std::string::npos;)
             {
                 const std::size_t end = text.find('}', start);
                 if (end == std::string::npos)
@@ -163,6 +163,7 @@ private:
                     _errors.push_back(fmt::format("{}: {} needs {}", use.attribute(origin).value(),
                                                   use.attribute("layout").value(), inner));
                 text.replace(start, end - start + 1, value);
+                start += value.size();
             }
             attribute = text.c_str();
         }
@@ -480,8 +481,10 @@ private:
                           name = call.substr(0, open);
                           argument = call.substr(open + 1, call.size() - open - 2);
                       }
+                      std::vector<std::string> others;
                       for (; node; node = colon == std::string_view::npos ? node->Parent() : nullptr)
                           for (Component* target : node->Components())
+                          {
                               if (const ComponentMethod* method = ComponentClass::FindMethod(*target, name))
                               {
                                   if (!method->accepts(argument))
@@ -494,7 +497,10 @@ private:
                                               });
                                   return;
                               }
-                      Error(element, "nothing here has a method {}", name);
+                              for (const ComponentMethod& method : ComponentClass::Of(*target).methods)
+                                  others.push_back(method.name);
+                          }
+                      Error(element, "nothing here has a method {}{}", name, Nearest(name, others));
                   });
     }
 

@@ -218,11 +218,11 @@ TEST_CASE("a faulty layout is refused with file, line and the nearest name")
         {"<node>\n\n<Door mood='GRIM'/></node>", "file:3: mood=\"GRIM\" is not of the field's type"},
         {"<node><Door sign='Sign'/></node>", "file:1: there is no node Sign"},
         {"<node name='A'><Door sign='A'/></node>", "file:1: node A has no Recorder"},
-        {"<node><Door onKnock='Anser'/></node>", "file:1: nothing here has a method Anser"},
+        {"<node><Door onKnock='Anser'/></node>", "file:1: nothing here has a method Anser, did you mean Answer?"},
         {"<node><Door onKnock='Answer(x)'/></node>", "file:1: Answer cannot take \"x\""},
         {"<node size='12'/>", "file:1: size=\"12\" should be 2 numbers"},
         {"<node anchor='middle'/>", "file:1: there is no anchor \"middle\""},
-        {"<node><use layout='none'/></node>", "none: no such layout (used in file:1)"},
+        {"<node><use layout='none'/></node>", "file:1: there is no layout none"},
         {"<node><use layout='file'/></node>", "file:1: file uses itself"},
         {"<node>\n<node></node>", "file:2: Start-end tags mismatch"},
     };
