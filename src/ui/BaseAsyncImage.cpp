@@ -68,6 +68,11 @@ void BaseAsyncImage::Created()
         _circlesRoot->SetActive(true);
 }
 
+Task<> BaseAsyncImage::Load(Task<Sprite> loadTask, CancelToken token)
+{
+    return Load(SpriteLoad::Put(_image, std::move(loadTask)), std::move(token));
+}
+
 Task<> BaseAsyncImage::Load(Task<> loadTask, CancelToken token)
 {
     return Run([loadTask](CancelToken) { return loadTask; }, std::move(token));

@@ -8,6 +8,7 @@ struct SpriteSource;
 
 namespace engine
 {
+struct Sprite;
 class CanvasGroup;
 class Image;
 } // namespace engine
@@ -19,7 +20,8 @@ class BaseAsyncImage final : public Component
 public:
     Image* GetImage() const { return _image; }
 
-    /// A task that puts a picture into GetImage(), such as those of SpriteLoader.
+    Task<> Load(Task<Sprite> loadTask, CancelToken token = {});
+    /// A task that puts a picture into GetImage() itself, as those of SpriteLoader do.
     Task<> Load(Task<> loadTask, CancelToken token = {});
     /// The only picture of a bundle.
     Task<> Load(std::string assetPath, CancelToken token = {});
