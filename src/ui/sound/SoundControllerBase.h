@@ -50,6 +50,9 @@ protected:
     /// Beside all others: not again right after the same one, and softer while that one still sounds.
     void PlayOneShotById(int id);
 
+    /// Of the next one of this name; 0: it is not played at all.
+    float GetOneShotVolumeScale(std::string_view bundleName) const;
+
     const SoundClip& GetClip(int id) const { return soundClipPool[id]; }
     int LastRequest() const { return _lastRequest; }
     void DropRequests() { ++_lastRequest; }
@@ -66,8 +69,6 @@ private:
 
     Task<> LoadAndPlay(std::string bundleName, std::string assetName, int request);
     int GetPoolId(std::string_view bundleName) const;
-    /// 0: not at all.
-    float GetOneShotVolumeScale(std::string_view bundleName) const;
 
     int _poolSize = 1;
     float _oneShotDelta = 0.1f; // seconds between two of the same
