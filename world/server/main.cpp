@@ -1,4 +1,7 @@
 #include "core/corelib/FileUtil.h"
+#include "core/corelib/Guid.h"
+#include "core/util/AppSettings.h"
+#include "engine/base/Json.h"
 #include "world/server/Server.h"
 
 #include <csignal>
@@ -12,7 +15,27 @@ constexpr const char* usage = R"(The game's server on this machine.
   --tables DIR         the master tables' sources, instead of the packed ones
   --port NUMBER        where to listen; any free port without it
   --address-file FILE  receives the server's address
+  --game-settings FILE receives the settings with which the game finds this server
 )";
+
+/// The seeds that encipher the game's local records are made once and kept, or the records could not be read again.
+void WriteGameSettings(const std::string& path, const server::Server& server, const std::string& content)
+{
+    AppSettings settings;
+    if (std::filesystem::exists(path))
+        ReadJson(FileUtil::Read(path), settings);
+    if (settings.saveIvSeed.empty() || settings.saveKeySeed.empty())
+    {
+        settings.saveIvSeed = Guid::CreateWithoutHyphens().substr(0, 16);
+        settings.saveKeySeed = Guid::CreateWithoutHyphens();
+    }
+    settings.settingFileUrl = server.Address() + "/settings";
+    settings.serverPublicKey = server.PublicKey();
+    settings.appVersion = "1.0.0";
+    settings.streamingAssetPath = std::filesystem::absolute(content) / "app";
+    if (!FileUtil::WriteSafely(path, WriteJson(settings)))
+        throw std::runtime_error("cannot write " + path);
+}
 
 } // namespace
 
@@ -20,12 +43,13 @@ int main(int count, char** arguments)
 try
 {
     server::Server::Options options;
-    std::string port = "0", addressFile;
+    std::string port = "0", addressFile, gameSettings;
     const std::map<std::string_view, std::string*> known = {{"--data", &options.data},
                                                             {"--content", &options.content},
                                                             {"--tables", &options.tables},
                                                             {"--port", &port},
-                                                            {"--address-file", &addressFile}};
+                                                            {"--address-file", &addressFile},
+                                                            {"--game-settings", &gameSettings}};
     for (int i = 1; i < count; i += 2)
     {
         const auto option = known.find(arguments[i]);
@@ -45,6 +69,8 @@ try
     pthread_sigmask(SIG_BLOCK, &ends, nullptr);
 
     const server::Server local(options);
+    if (!gameSettings.empty())
+        WriteGameSettings(gameSettings, local, options.content);
     if (!addressFile.empty() && !FileUtil::WriteSafely(addressFile, local.Address()))
         throw std::runtime_error("cannot write " + addressFile);
     fmt::print("listening on {}\n", local.Address());

@@ -16,11 +16,13 @@ struct AppSettings : Record
     std::string saveKeySeed;
     int scrambledBytes = 256; // at the start of every stored bundle
 
+    std::string socialPageUrl; // where the game tells its news
+
     std::string hiraganaServiceUrl;
     std::string hiraganaAppId;
 
     FIELDS(Record, settingFileUrl, appVersion, streamingAssetPath, serverPublicKey, saveIvSeed, saveKeySeed,
-           scrambledBytes, hiraganaServiceUrl, hiraganaAppId)
+           scrambledBytes, socialPageUrl, hiraganaServiceUrl, hiraganaAppId)
 
     static AppSettings& Current();
 

@@ -363,6 +363,7 @@ float HttpProgress::Fraction() const
 Task<HttpResponse> Http::Send(HttpRequest request, CancelToken token)
 {
     token.ThrowIfCancelled();
+    const OutsideWork work;
     const CancelSource ending{std::move(token), All().Token()};
     const auto transfer = std::make_shared<Transfer>(std::move(request));
     GetNetwork().Start(transfer);

@@ -23,6 +23,22 @@ void RunOnWorker(std::function<void()> call);
 /// Waits until no worker runs and nothing posted is left.
 void FinishWorkers();
 
+/// Says, while it lives, that the main thread waits for something outside: a worker, the network. Programs that step a
+/// clock of their own let it run no faster than the real one then.
+class OutsideWork
+{
+public:
+    OutsideWork() { ++_count; }
+    ~OutsideWork() { --_count; }
+    OutsideWork(const OutsideWork&) = delete;
+    OutsideWork& operator=(const OutsideWork&) = delete;
+
+    static bool IsGoingOn() { return _count > 0; }
+
+private:
+    inline static int _count = 0;
+};
+
 /// auto rows = co_await OnWorker([text] { return Parse(text); });
 /// The function runs on a worker thread; its result or failure comes back to the main thread.
 template<class Function>
@@ -64,6 +80,7 @@ Task<std::invoke_result_t<Function>> OnWorker(Function function)
                 return std::move(*result);
         }
     };
+    const OutsideWork work;
     co_return co_await Wait{function};
 }
 

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "popup/BasePopup.h"
+
+class BaseText;
+
+/// Asks before a large download.
+class AssetDownloadPopup : public BasePopup
+{
+public:
+    enum class DownloadType : int
+    {
+        All = 0,
+        Initial = 1, // what the game needs from the start
+    };
+
+    Ptr<BaseText> _downloadSize;
+    Ptr<BaseText> _message;
+    Ptr<BaseText> _warningText;
+    Ptr<BaseText> _warningText2;
+    FIELDS(BasePopup, _downloadSize, _message, _warningText, _warningText2)
+
+    std::function<void()> callBack;
+    std::function<void()> callBackCancel;
+    std::function<void(CloseType)> callBackClose;
+
+    void SetData(std::int64_t downloadSize, DownloadType type);
+
+    Task<> OnCreate() override;
+    Task<> OnClickPositive() override;
+    Task<> OnClickPositiveDisabled() override;
+    Task<> OnClickNegative() override;
+    Task<> OnClose(CloseType closeType) override;
+
+private:
+    std::int64_t _size = 0;
+};

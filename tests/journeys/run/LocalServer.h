@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+#include <sys/types.h>
+
+/// The local server as a program of its own, as a player has it.
+class LocalServer
+{
+public:
+    /// Throws std::runtime_error when it does not start.
+    LocalServer(const std::string& program, const std::string& content, const std::string& data);
+    ~LocalServer();
+    LocalServer(const LocalServer&) = delete;
+    LocalServer& operator=(const LocalServer&) = delete;
+
+    const std::string& Address() const { return _address; }
+    /// The settings file with which a game finds it.
+    const std::string& GameSettings() const { return _gameSettings; }
+
+private:
+    pid_t _process = 0;
+    std::string _address;
+    std::string _gameSettings;
+};
