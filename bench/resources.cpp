@@ -89,10 +89,15 @@ void MeasureCheck()
     GameServer::Finish(ResourceManager::SetResourceLoadType(VyxEnum::ResourceLoadType::DOWNLOAD));
     GameServer::Finish(ResourceManager::DownloadAsset(AllStoredNames(), false, true));
 
-    const auto start = std::chrono::steady_clock::now();
-    GameServer::Finish(ResourceManager::UpdateVersionDataAndRemoveUnused());
-    const std::chrono::duration<double, std::milli> took = std::chrono::steady_clock::now() - start;
-    fmt::print("looking through 10,000 bundles: {:.0f} ms (at most 200)\n", took.count());
+    std::vector<double> times;
+    for (int i = 0; i < 5; i++)
+    {
+        const auto start = std::chrono::steady_clock::now();
+        GameServer::Finish(ResourceManager::UpdateVersionDataAndRemoveUnused());
+        times.push_back(std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
+    }
+    std::ranges::sort(times);
+    fmt::print("looking through 10,000 bundles: {:.0f} ms (at most 200)\n", times[times.size() / 2]);
 }
 } // namespace
 
