@@ -137,6 +137,13 @@ error_code ReadMap(json::value& value, const FieldType& type, void* at)
     return simdjson::SUCCESS;
 }
 
+/// False as well for a damaged value, which then fails where it is read.
+bool IsNull(json::value& value)
+{
+    bool null = false;
+    return !value.is_null().get(null) && null;
+}
+
 error_code ReadValue(json::value& value, const FieldType& type, void* at)
 {
     switch (type.kind)
@@ -183,16 +190,16 @@ error_code ReadValue(json::value& value, const FieldType& type, void* at)
         break;
     }
     case FieldKind::List:
-        if (!value.is_null())
+        if (!IsNull(value))
             return ReadList(value, type, at);
         break;
     case FieldKind::Map:
-        if (!value.is_null())
+        if (!IsNull(value))
             return ReadMap(value, type, at);
         break;
     case FieldKind::Optional:
         type.clear(at);
-        if (!value.is_null())
+        if (!IsNull(value))
             return ReadValue(value, *type.item, type.append(at));
         break;
     case FieldKind::Other:
