@@ -62,7 +62,8 @@ std::vector<Node*> Canvas::InOrder()
     };
     std::vector<Node*> nodes{&Tree::Root()};
     for (Node* node : Tree::FindCanvases())
-        nodes.insert(std::ranges::upper_bound(nodes.begin() + 1, nodes.end(), place(node), {}, place), node);
+        if (node->Get<Canvas>())
+            nodes.insert(std::ranges::upper_bound(nodes.begin() + 1, nodes.end(), place(node), {}, place), node);
     return nodes;
 }
 

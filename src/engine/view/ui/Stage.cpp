@@ -5,6 +5,7 @@
 #include "engine/view/draw/Renderer.h"
 #include "engine/view/draw/Window.h"
 #include "engine/view/ui/Canvas.h"
+#include "engine/view/ui/PictureCanvas.h"
 #include "engine/view/ui/TextInput.h"
 #include "engine/view/ui/Touch.h"
 
@@ -110,6 +111,7 @@ void Stage::Submit()
     if (_drawnChanges != Tree::Changes())
     {
         _drawnChanges = Tree::Changes();
+        PictureCanvas::DrawAll(*_renderer);
         _list.Clear();
         Canvas::DrawAll(_list);
     }
