@@ -6,6 +6,7 @@
 #include "engine/base/Wait.h"
 #include "engine/view/ui/Canvas.h"
 #include "engine/view/ui/CanvasGroup.h"
+#include "engine/view/ui/Stage.h"
 #include "popup/YarboPopupController.h"
 #include "popup/YarboUiPopupManager.h"
 #include "shell/screen/CanvasInitializer.h"
@@ -24,6 +25,7 @@ constexpr double moveTime = 0.1667;
 constexpr double contentDelay = 0.08;
 constexpr double contentFadeTime = 0.11;
 constexpr int errorOrder = 200;
+constexpr float closeIconEdge = 45; // from its middle to the right edge
 
 struct Scales
 {
@@ -179,11 +181,21 @@ void RootPopup::SetTitle(const std::string& titleName)
 void RootPopup::SetHeader(bool showHeader)
 {
     _header->SetActive(showHeader);
+    FitContent();
 }
 
 void RootPopup::SetFooter(bool showFooter)
 {
     _footer->SetActive(showFooter);
+    FitContent();
+}
+
+/// The content has all that header and footer leave.
+void RootPopup::FitContent()
+{
+    const float top = _header->IsActive() ? _header->OffsetMin().y : _header->OffsetMax().y;
+    const float bottom = _footer->IsActive() ? _footer->OffsetMax().y : 0;
+    _content->GetNode().SetOffsets({0, bottom}, {0, top});
 }
 
 void RootPopup::SetFooterPosition(float x, float y)
@@ -239,8 +251,11 @@ void RootPopup::Resize(PopupSizeType type)
     for (const Size& size : sizes)
     {
         size.background->SetActive(size.type == type);
-        if (size.type == type)
-            _bodyNode->SetSize(size.size);
+        if (size.type != type)
+            continue;
+        _bodyNode->SetSize(size.size);
+        // The widest reaches beyond the screen, but its close button must not.
+        _closeIcon->SetX(std::min(size.size.x, Stage::Size().x) / 2 - closeIconEdge);
     }
 }
 

@@ -36,13 +36,14 @@ public:
     Ptr<CanvasGroup> _content;
     Ptr<Node> _footer;
     Ptr<Node> _header;
+    Ptr<Node> _closeIcon;
     Ptr<Node> _bodyNode;
     Ptr<Node> _frontBlockObject; // keeps touches from a popup that moves
     bool isSpaceClickClose = true;
     Ptr<CanvasInitializer> _canvasInitializer;
     FIELDS(Component, _sizeS, _sizeM, _sizeL, _sizeLL, _rootCanvasGroup, _imageFilter, _bgImageS, _bgImageM, _bgImageL,
            _bgImageLL, _negativeButtonParent, _nagativeButton, _positiveButtonParent, _positiveButton, _title, _content,
-           _footer, _header, _bodyNode, _frontBlockObject, isSpaceClickClose, _canvasInitializer)
+           _footer, _header, _closeIcon, _bodyNode, _frontBlockObject, isSpaceClickClose, _canvasInitializer)
 
     void SetContent(BasePopup& popup);
     void Init();
@@ -80,6 +81,7 @@ public:
 private:
     Task<> PlayOpen();
     Task<> PlayClose();
+    void FitContent();
     bool IsLL() const { return _popup && _popup->_popupSizeType == PopupSizeType::SIZE_LL; }
 
     Ptr<BasePopup> _popup;

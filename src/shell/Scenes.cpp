@@ -5,6 +5,7 @@
 #include "core/corelib/SeekableXorStream.h"
 #include "core/util/AppSettings.h"
 #include "engine/base/Layout.h"
+#include "engine/base/Log.h"
 #include "engine/base/Worker.h"
 #include "engine/view/asset/AssetBundle.h"
 #include "engine/view/asset/AssetSource.h"
@@ -22,18 +23,19 @@ std::string ReadBundle(const std::string& name)
     return bytes;
 }
 
-/// While it lives, layouts find their pictures in the scene's own bundle.
-struct OwnPictures
+/// The scene finds its pictures in its own bundle. It must not live yet: once it does, it may change the asset source.
+Node& Build(const Layout& layout, AssetBundle& bundle)
 {
-    explicit OwnPictures(AssetBundle& bundle)
-    {
-        AssetSource::find = [&bundle](AssetType type, std::string_view, std::string_view asset)
-        { return bundle.Find(type, asset); };
-    }
-    ~OwnPictures() { AssetSource::find = std::move(before); }
-
-    std::function<AssetSource::Finder> before = AssetSource::find;
-};
+    const auto before =
+        std::exchange(AssetSource::find, [&bundle](AssetType type, std::string_view, std::string_view asset)
+                      { return bundle.Find(type, asset); });
+    std::vector<std::string> errors;
+    Node& scene = layout.Build(errors);
+    AssetSource::find = before;
+    for (const std::string& error : errors)
+        LogError("{}", error);
+    return scene;
+}
 
 } // namespace
 
@@ -45,8 +47,9 @@ Task<> Scenes::Load(std::string name)
     const auto layout = bundle->First<Layout>();
     if (!layout)
         throw std::runtime_error("there is no scene " + name);
-    const OwnPictures pictures(*bundle);
-    layout->Instantiate(Tree::Root()).name = name;
+    Node& scene = Build(*layout, *bundle);
+    scene.name = name;
+    scene.SetParent(Tree::Root());
 }
 
 void Scenes::Unload(const std::string& name)

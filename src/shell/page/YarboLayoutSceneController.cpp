@@ -107,7 +107,9 @@ void YarboLayoutSceneController::PopScene(SceneSchedulerPtr below)
     if (const Ptr<Node>& content = _pages.back().content)
     {
         content->SetActive(true);
-        content->Get<BaseLayoutSceneController>()->ReactiveBySceneBack();
+        auto* controller = content->Get<BaseLayoutSceneController>();
+        SetPadding(controller->safeAreaType);
+        controller->ReactiveBySceneBack();
     }
     const SceneSchedulerPtr left = std::exchange(_currentScheduler, std::move(below));
     if (left && left->popSceneCallBack)

@@ -60,18 +60,11 @@ void YarboUiChangeSceneManager::Update()
         ChangeScene(_scheduler).Forget();
     }
     else if (_scheduler->IsError())
-        GiveUp().Forget();
-}
-
-/// The page's preparation failed: the page before stays, as if nothing had been asked for.
-Task<> YarboUiChangeSceneManager::GiveUp()
-{
-    _scheduler->Clear();
-    _scheduler = _yarboLayoutSceneController->GetCurrentScheduler();
-    _currentSceneName = _yarboLayoutSceneController->GetCurrentSceneName();
-    _changeSceneStatus = ChangeSceneStatus::FINISH;
-    YarboIndicatorManager::Instance()->Hide(true);
-    co_await YarboUiViewTransitionManager::Instance()->Close();
+    {
+        // The page before stays, as if nothing had been asked for.
+        _scheduler->Clear();
+        Finish().Forget();
+    }
 }
 
 Task<> YarboUiChangeSceneManager::ChangeScene(SceneSchedulerPtr scheduler)
@@ -86,9 +79,7 @@ Task<> YarboUiChangeSceneManager::ChangeScene(SceneSchedulerPtr scheduler)
     catch (const std::exception& error)
     {
         LogError("page {} could not be opened: {}", scheduler->GetSceneSettingData().sceneName, error.what());
-        _currentSceneName = _yarboLayoutSceneController->GetCurrentSceneName();
     }
-    co_await YarboUiViewTransitionManager::Instance()->Close();
 
     if (_yarboLayoutSceneController->GetCurrentScheduler() == scheduler)
     {
@@ -101,8 +92,17 @@ Task<> YarboUiChangeSceneManager::ChangeScene(SceneSchedulerPtr scheduler)
         if (scheduler->recordHistory)
             _yarboLayoutSceneController->AddHistory(scheduler);
     }
+    if (_scheduler == scheduler) // else the transition already belongs to the next page
+        co_await Finish();
+}
+
+Task<> YarboUiChangeSceneManager::Finish()
+{
+    _scheduler = _yarboLayoutSceneController->GetCurrentScheduler();
+    _currentSceneName = _yarboLayoutSceneController->GetCurrentSceneName();
     _changeSceneStatus = ChangeSceneStatus::FINISH;
     YarboIndicatorManager::Instance()->Hide(true);
+    co_await YarboUiViewTransitionManager::Instance()->Close();
 }
 
 Task<> YarboUiChangeSceneManager::PutInPlace(SceneSchedulerPtr scheduler)

@@ -47,7 +47,8 @@ private:
     Task<> Prepare(SceneSchedulerPtr scheduler);
     Task<> ChangeScene(SceneSchedulerPtr scheduler);
     Task<> PutInPlace(SceneSchedulerPtr scheduler);
-    Task<> GiveUp();
+    /// Takes what covers the screen away from the page that stands now.
+    Task<> Finish();
 
     Ptr<YarboLayoutSceneController> _yarboLayoutSceneController;
     SceneSchedulerPtr _scheduler; // of the page that is being opened, or was last

@@ -6,6 +6,7 @@
 #include "engine/view/ui/Touch.h"
 
 COMPONENT(TapEffects)
+COMPONENT(TapEffect, End)
 
 void TapEffects::Update()
 {

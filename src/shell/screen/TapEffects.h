@@ -7,9 +7,16 @@
 class TapEffects : public Component
 {
 public:
-    std::shared_ptr<const Layout> _tabEffectLayout; // ends by itself
+    std::shared_ptr<const Layout> _tabEffectLayout;
     FIELDS(Component, _tabEffectLayout)
 
 protected:
     void Update() override;
+};
+
+/// One of them.
+class TapEffect : public Component
+{
+public:
+    void End() { GetNode().Destroy(); }
 };

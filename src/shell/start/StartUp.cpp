@@ -1,10 +1,12 @@
 #include "shell/start/StartUp.h"
 
+#include "api/endpoints/LogRequests.h"
 #include "core/corelib/VyxFilePath.h"
 #include "engine/base/ComponentClass.h"
 #include "engine/base/Layout.h"
 #include "engine/base/Log.h"
 #include "engine/base/Wait.h"
+#include "engine/view/ui/Stage.h"
 #include "popup/YarboPopupViewManager.h"
 #include "resources/ResourceManager.h"
 #include "shell/Scenes.h"
@@ -26,9 +28,9 @@ constexpr const char* managerRoot = "TopInitManagers";
 
 /// Bundles that stay loaded from page to page.
 const ResourceManager::Names globalBundles{
-    "common/animations",     "common/audio",           "common/fonts",         "common/material",
-    "common/shaders",        "common/textures",        "misc/textures/item",   "misc/textures/currency",
-    "misc/prefabs/scenes",   "brisel_shader",          "misc/animations/mypage",
+    "common/animations",   "common/audio",    "common/fonts",           "common/material",
+    "common/shaders",      "common/textures", "misc/textures/item",     "misc/textures/currency",
+    "misc/prefabs/scenes", "brisel_shader",   "misc/animations/mypage",
 };
 
 /// The game does well without them.
@@ -70,6 +72,12 @@ Task<> StartUpSceneController::UnloadWhenLoaded()
 
 void YarboController::Created()
 {
+    Keep(Stage::onFocus.Subscribe(
+        [](bool isHere)
+        {
+            if (VyxFilePath::isInit)
+                LogBehaviorRequestFactory::PostLog(isHere ? "foreground" : "background");
+        }));
     if (YarboInitialStatusManager::Instance().isInitDone)
         PrepareLayoutSceneController();
     else
