@@ -51,12 +51,10 @@ Task<Ptr<SimpleErrorPopup>> OpenSimpleError()
 }
 
 /// "api/user/info" from the request's whole address.
-std::string ApiName(std::string url)
+std::string_view ApiName(std::string_view url)
 {
     const std::string base = HttpManager::GetBaseUrl() + "/";
-    for (std::size_t at; (at = url.find(base)) != std::string::npos;)
-        url.erase(at, base.size());
-    return url;
+    return url.starts_with(base) ? url.substr(base.size()) : url;
 }
 
 void GoToTitle()

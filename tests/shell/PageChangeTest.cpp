@@ -1,0 +1,148 @@
+#include "core/util/YarboLayoutPathConfig.h"
+#include "shell/YarboIndicatorManager.h"
+#include "shell/page/YarboUiChangeSceneManager.h"
+#include "tests/shell/GameScreen.h"
+
+using Lines = std::vector<std::string>;
+
+namespace
+{
+
+YarboUiChangeSceneManager& Pages()
+{
+    return *YarboUiChangeSceneManager::Instance();
+}
+
+std::string Current()
+{
+    return Pages().GetController()->GetCurrentSceneName();
+}
+
+/// Whether the player can go on: nothing waits, and a touch reaches the page.
+bool IsUsable()
+{
+    GameScreen::Step(0.5);
+    return !YarboIndicatorManager::Instance()->IsShow() && !Pages().IsSceneChanging() &&
+           !GameScreen::Get("Layers/Transitions/BlockLayer").IsActive();
+}
+
+} // namespace
+
+TEST_CASE("the game starts with its managers and opens the title page")
+{
+    const GameScreen screen;
+    CHECK(screen.errors == Lines{});
+    CHECK(Current() == YarboLayoutPathConfig::LayoutSceneName::TOP);
+    CHECK(GameScreen::Get("TopInitManagers").tag == "TopInitManagersTag");
+    CHECK(IsUsable());
+}
+
+TEST_CASE("pages replace each other, and the way back leads over them")
+{
+    const GameScreen screen;
+    GameScreen::Open("a");
+    GameScreen::Open("b");
+    TestPage::events.clear();
+    GameScreen::Open("c", true);
+    GameScreen::Open("d", true);
+    CHECK(TestPage::events == Lines{"create c", "create d"});
+
+    const auto back = []
+    {
+        GameScreen::Finish(Pages().BackScene(true));
+        GameScreen::Finished();
+        return Current();
+    };
+    TestPage::events.clear();
+    CHECK(back() == "c"); // as it was left
+    CHECK(back() == "b");
+    CHECK(TestPage::events == Lines{"again c", "gone d", "again b", "gone c"});
+    TestPage::events.clear();
+    CHECK(back() == "a"); // built anew
+    CHECK(TestPage::events == Lines{"create a", "gone b"});
+    CHECK(IsUsable());
+}
+
+TEST_CASE("only the last pages that were added stay alive")
+{
+    const GameScreen screen;
+    GameScreen::Open("a");
+    for (const char* page : {"b", "c", "d", "e", "f"})
+        GameScreen::Open(page, true);
+    TestPage::events.clear();
+    const auto last = GameScreen::Open("g", true);
+    CHECK(TestPage::events == Lines{"create g", "gone a"});
+    CHECK(last->addScene);
+}
+
+TEST_CASE("a page that cannot be opened leaves the one before usable")
+{
+    GameScreen screen;
+    GameScreen::Open("a");
+    TestPage::events.clear();
+    auto scheduler = std::make_shared<TestScheduler>("b");
+
+    SUBCASE("its preparation fails")
+    {
+        scheduler->task = []() -> Task<> { throw std::runtime_error("refused"); };
+    }
+    SUBCASE("there is no such layout")
+    {
+        scheduler->page = "nowhere";
+    }
+    SUBCASE("its layout has no controller")
+    {
+        scheduler->page = "broken";
+    }
+    Pages().ProcessScene(scheduler);
+    GameScreen::Finished();
+    CHECK(Current() == "a");
+    CHECK(Pages().GetCurrentSceneName() == "a");
+    CHECK(TestPage::events.empty());
+    CHECK(!screen.errors.empty());
+    CHECK(IsUsable());
+
+    GameScreen::Open("c");
+    CHECK(Current() == "c");
+}
+
+TEST_CASE("a page that fails while it is created can be left")
+{
+    const GameScreen screen;
+    GameScreen::Open("a");
+    TestPage::fails = true;
+    GameScreen::Open("b");
+    TestPage::fails = false;
+    CHECK(IsUsable());
+    GameScreen::Open("c");
+    CHECK(Current() == "c");
+    CHECK(IsUsable());
+}
+
+TEST_CASE("of two pages asked for at once, the later one is opened")
+{
+    const GameScreen screen;
+    GameScreen::Open("a");
+    TestPage::events.clear();
+    Pages().ProcessScene(std::make_shared<TestScheduler>("b"));
+    GameScreen::Open("c");
+    GameScreen::Step(1);
+    CHECK(Current() == "c");
+    CHECK(std::ranges::count(TestPage::events, "create c") == 1);
+    CHECK(IsUsable());
+}
+
+TEST_CASE("the history")
+{
+    const GameScreen screen;
+    auto& pages = *Pages().GetController();
+    CHECK(pages.GetHistoryCount() == 0); // the title page is no place to go back to
+    for (const char* page : {"a", "b", "a", "c"})
+        GameScreen::Open(page);
+    CHECK(pages.GetHistoryCount() == 4);
+    pages.RemoveSceneHistoryUntil([](const auto& page) { return page.GetSceneSettingData().sceneName == "b"; });
+    CHECK(pages.GetLatestSceneScheduler()->GetSceneSettingData().sceneName == "b");
+    CHECK(pages.GetHistoryCount() == 2);
+    pages.RemoveSceneHistoryUntil([](const auto&) { return false; });
+    CHECK(pages.GetHistoryCount() == 0);
+}

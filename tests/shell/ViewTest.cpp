@@ -1,0 +1,95 @@
+#include "engine/base/ComponentClass.h"
+#include "shell/YarboIndicatorManager.h"
+#include "shell/view/RootView.h"
+#include "shell/view/YarboUiViewManager.h"
+#include "shell/view/YarboViewController.h"
+#include "tests/shell/GameScreen.h"
+
+using Lines = std::vector<std::string>;
+
+namespace
+{
+
+/// Stands in the layouts "view/..." of the test package.
+class TestView : public BaseLayoutViewController
+{
+public:
+    inline static Lines events;
+
+protected:
+    void OnCreate() override { events.emplace_back("create"); }
+    Task<> OnPreClose() override
+    {
+        events.emplace_back("leave");
+        return {};
+    }
+};
+COMPONENT(TestView)
+
+YarboUiViewManager& Views()
+{
+    return *YarboUiViewManager::Instance();
+}
+
+Ptr<TestView> Open(const std::string& kind)
+{
+    return GameScreen::Finish(Views().Open<TestView>(
+        "view/" + kind, {},
+        [](ViewCallBackStatus status)
+        {
+            TestView::events.emplace_back(status == ViewCallBackStatus::ERROR_CLOSE ? "error" : "closed");
+            throw std::runtime_error("the opener is gone");
+        }));
+}
+
+} // namespace
+
+TEST_CASE("a view opens as its kind says, and goes whatever its opener makes of it")
+{
+    const GameScreen screen;
+    for (const char* kind : {"NONE", "FADE", "SCALE", "SCALE_BACK_FADE", "SCALE_VERTICAL"})
+    {
+        CAPTURE(kind);
+        TestView::events.clear();
+        const auto view = Open(kind);
+        const bool isBuiltLate =
+            std::string_view(kind).starts_with("SCALE") && std::string_view(kind) != "SCALE_VERTICAL";
+        CHECK(TestView::events.empty() == isBuiltLate);
+        const auto closed = view->WaitForClose();
+        GameScreen::Step(0.6);
+        CHECK(view->IsOpened().Get());
+        CHECK(!closed.IsDone()); // it was opened, and not closed yet
+        view->Close(ViewCallBackStatus::ERROR_CLOSE);
+        view->Close();
+        GameScreen::Step(0.3);
+        CHECK(closed.IsDone());
+        CHECK(!Views().HasOpen());
+        CHECK(TestView::events == Lines{"create", "leave", "error"});
+    }
+    GameScreen::Step(0.3);
+    CHECK(!GameScreen::Get("Layers/Views/BlockLayer").IsActive());
+}
+
+TEST_CASE("only the top view blurs the page")
+{
+    const GameScreen screen;
+    const auto first = Open("NONE");
+    const auto second = Open("NONE");
+    const auto blurs = [](const auto& view) { return view->rootView->_imageFilter->GetNode().IsActive(); };
+    CHECK(!blurs(first));
+    CHECK(blurs(second));
+    Views().CloseTopView();
+    GameScreen::Step(0.1);
+    CHECK(blurs(first));
+    CHECK(GameScreen::Get("Layers/Views/BlockLayer").IsActive());
+}
+
+TEST_CASE("a view that cannot be opened leaves nothing behind")
+{
+    const GameScreen screen;
+    CHECK_THROWS(GameScreen::Finish(Views().Open("nowhere")));
+    CHECK_THROWS(GameScreen::Finish(Views().Open("broken")));
+    GameScreen::Step(0.5);
+    CHECK(!Views().HasOpen());
+    CHECK(!YarboIndicatorManager::Instance()->IsShow());
+}
