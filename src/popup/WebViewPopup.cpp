@@ -1,0 +1,18 @@
+#include "popup/WebViewPopup.h"
+
+#include "engine/base/ComponentClass.h"
+#include "ui/BaseWebView.h"
+
+COMPONENT(WebViewPopup)
+
+Task<> WebViewPopup::OnOpen()
+{
+    _webView->Load(Url);
+    return {};
+}
+
+Task<> WebViewPopup::OnClickClose()
+{
+    _webView->Close();
+    return {};
+}
