@@ -54,7 +54,7 @@ void RootPopup::SetContent(BasePopup& popup)
 {
     popup.GetNode().SetParent(_content->GetNode());
     _popup = &popup;
-    _imageFilter->SetActive(popup.imageFilterType == ImageFilterType::BLUR);
+    _imageFilter->GetNode().SetActive(popup.imageFilterType == ImageFilterType::BLUR);
     SetButtonType(popup._showNagativeButton, popup._showPositiveButton);
     SetTitle(popup._titleName);
     SetHeader(popup._showHeader);
@@ -94,6 +94,8 @@ Task<> RootPopup::PlayOpen()
     _bodyNode->SetScale((isLL ? scalesLL : usualScales).start);
     _rootCanvasGroup->SetAlpha(0);
     _content->SetAlpha(isLL ? 0 : 1);
+    _imageFilter->SetAlpha(IsAlone() ? 0 : 1);
+    Fade(*_imageFilter, 1, moveTime);
     co_await WhenAll(Scale(*_bodyNode, {1, 1, 1}).Wait(),
                      Fade(*_rootCanvasGroup, 1, moveTime, isLL ? Ease::Linear : Ease::OutQuint).Wait(),
                      Fade(*_content, 1, contentFadeTime).SetDelay(isLL ? contentDelay : 0).Wait());
@@ -116,8 +118,10 @@ Task<> RootPopup::PlayClose()
     Tween::KillAll(*_bodyNode);
     Tween::KillAll(*_rootCanvasGroup);
     Tween::KillAll(*_content);
+    Tween::KillAll(*_imageFilter);
     _frontBlockObject->SetActive(true);
 
+    Fade(*_imageFilter, IsAlone() ? 0 : 1, moveTime);
     const bool isLL = IsLL();
     co_await WhenAll(Scale(*_bodyNode, (isLL ? scalesLL : usualScales).end).Wait(),
                      Fade(*_rootCanvasGroup, 0, moveTime).Wait(),
@@ -130,6 +134,15 @@ Task<> RootPopup::PlayClose()
         co_return;
     YarboUiPopupManager::Instance()->GetController()->Remove(*_popup);
     GetNode().Destroy();
+}
+
+/// From one popup to the next the page stays as dark as it is.
+bool RootPopup::IsAlone() const
+{
+    return std::ranges::none_of(YarboUiPopupManager::Instance()->GetController()->GetPopupList(),
+                                [this](const Ptr<BasePopup>& popup) {
+                                    return popup && popup != _popup && popup->rootPopup && !popup->rootPopup->IsClose();
+                                });
 }
 
 void RootPopup::OnClickPositive()
@@ -263,5 +276,5 @@ void RootPopup::OnCurrentPopupChanged(const RootPopup* top)
 {
     const bool isTop = top == this;
     _canvasInitializer->SetCamera(isTop ? CanvasInitializer::CameraType::GLOBAL : CanvasInitializer::CameraType::MAIN);
-    _imageFilter->SetActive(isTop && _popup && _popup->imageFilterType == ImageFilterType::BLUR);
+    _imageFilter->GetNode().SetActive(isTop && _popup && _popup->imageFilterType == ImageFilterType::BLUR);
 }

@@ -23,7 +23,7 @@ public:
     Vec2 _sizeL{868, 610};
     Vec2 _sizeLL{2024, 640};
     Ptr<CanvasGroup> _rootCanvasGroup;
-    Ptr<Node> _imageFilter; // blurs or darkens what lies behind
+    Ptr<CanvasGroup> _imageFilter; // darkens what lies behind
     Ptr<Node> _bgImageS;
     Ptr<Node> _bgImageM;
     Ptr<Node> _bgImageL;
@@ -82,6 +82,7 @@ private:
     Task<> PlayOpen();
     Task<> PlayClose();
     void FitContent();
+    bool IsAlone() const;
     bool IsLL() const { return _popup && _popup->_popupSizeType == PopupSizeType::SIZE_LL; }
 
     Ptr<BasePopup> _popup;
