@@ -58,6 +58,7 @@ private:
                 fmt::format(R"(<node name="V" anchor="fill"><CanvasGroup/><TestView openType="{}" rootRect="V"
                     rootCanvasGroup="V" contentCanvasGroup="V"/></node>)",
                             kind));
+        Add("target", "target", "<node><SubCameraTarget/></node>");
         Add("broken", "page", R"(<node anchor="fill"/>)");
 
         AssetBundleStreamingIncludedData list;

@@ -1,5 +1,7 @@
 #include "engine/base/ComponentClass.h"
+#include "engine/view/draw/Texture.h"
 #include "shell/YarboIndicatorManager.h"
+#include "shell/subcamera/YarboUiSubCameraManager.h"
 #include "shell/view/RootView.h"
 #include "shell/view/YarboUiViewManager.h"
 #include "shell/view/YarboViewController.h"
@@ -92,4 +94,25 @@ TEST_CASE("a view that cannot be opened leaves nothing behind")
     GameScreen::Step(0.5);
     CHECK(!Views().HasOpen());
     CHECK(!YarboIndicatorManager::Instance()->IsShow());
+}
+
+TEST_CASE("the sub camera works while it has something to show")
+{
+    const GameScreen screen;
+    auto& camera = *YarboUiSubCameraManager::Instance();
+    const auto isWorking = [&] { return camera._subCamera->GetNode().IsActive(); };
+    const auto output = camera.Output();
+    camera.SetRenderTextureSize(output->Width(), output->Height());
+    CHECK(camera.Output() == output);
+
+    const auto first = GameScreen::Finish(camera.Show("target"));
+    const auto second = GameScreen::Finish(camera.Show("target"));
+    first->Close();
+    GameScreen::Step(0.1);
+    CHECK(!first);
+    CHECK(isWorking());
+    second->Close();
+    CHECK(!isWorking());
+    CHECK_THROWS(GameScreen::Finish(camera.Show("broken")));
+    CHECK(!isWorking());
 }
