@@ -1,5 +1,6 @@
 #include "title/TopPageLayoutSceneController.h"
 
+#include "api/client/HttpManager.h"
 #include "api/client/YarboUserManager.h"
 #include "api/endpoints/LogRequests.h"
 #include "api/endpoints/Notices.h"
@@ -88,6 +89,7 @@ Task<> TopPageLayoutSceneController::OnCreate()
 Task<> TopPageLayoutSceneController::Setup()
 {
     _initLoadingLayer->SetActive(true);
+    HttpManager::CancelRequests(); // nothing of the player before may arrive now
     ServerData::Reset();
     LocalSaveLove::Instance().releaseBattleDataList.clear();
     LocalSaveLove::Save();

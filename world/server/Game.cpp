@@ -144,6 +144,12 @@ std::string Game::Seal(Answer answer, const std::string& deviceId) const
     return Envelope::Seal(WriteJson(text));
 }
 
+int Game::CountPlayers()
+{
+    const std::lock_guard lock(_mutex);
+    return static_cast<int>(_players.Ids().size());
+}
+
 void Game::GivePresent(const std::string& reward, const std::string& message)
 {
     const std::vector<RewardModel> rewards = ParseRewards(reward);

@@ -22,6 +22,7 @@ public:
     /// An answer that carries nothing but a result code.
     std::string RespondWith(int code, const std::string& message, std::string_view sent);
 
+    int CountPlayers();
     /// Puts a present into every player's box. The reward is "type-id-number".
     void GivePresent(const std::string& reward, const std::string& message);
 

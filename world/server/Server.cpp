@@ -220,6 +220,8 @@ void Server::ServeControl(Exchange& exchange)
                                 each.time.Format());
         exchange.Say("{\"requests\":[" + list + "]}", "application/json");
     }
+    else if (path == "control/players")
+        exchange.Say(std::to_string(_game.CountPlayers()));
     else if (exchange.request.method != "POST")
         exchange.response.status = 404;
     else if (path == "control/fail")

@@ -12,6 +12,8 @@
 #include "engine/view/ui/TextInput.h"
 #include "engine/view/ui/Touch.h"
 
+#include <fnmatch.h>
+
 namespace
 {
 
@@ -30,6 +32,12 @@ std::string Name(const Screen::Thing& thing)
 }
 
 } // namespace
+
+Player::Player(Stage& stage, Places places) : _stage(stage), _places(std::move(places))
+{
+    if (!_places.server.empty())
+        _requestsBefore = static_cast<long>(Requests().size());
+}
 
 const std::map<std::string_view, Player::Action>& Player::Actions()
 {
@@ -221,6 +229,26 @@ std::string Ask(HttpRequest request)
 
 } // namespace
 
+std::vector<std::string> Player::Requests() const
+{
+    struct Request : Record
+    {
+        std::string path;
+        FIELDS(Record, path)
+    };
+    struct Log : Record
+    {
+        std::vector<Request> requests;
+        FIELDS(Record, requests)
+    } log;
+    if (const std::string error = ReadJson(Ask({.url = _places.server + "/control/requests"}), log); !error.empty())
+        throw std::runtime_error(error);
+    std::vector<std::string> paths;
+    for (Request& request : log.requests)
+        paths.push_back(std::move(request.path));
+    return paths;
+}
+
 void Player::Server(const Step& step)
 {
     if (_places.server.empty())
@@ -248,13 +276,19 @@ void Player::Count(const Step& step)
 {
     if (_places.server.empty())
         return;
-    const std::string log = Ask({.url = _places.server + "/control/requests"});
-    const std::string& path = Only(step).word;
-    int found = 0;
-    for (std::size_t at = 0; (at = log.find(path, at)) != std::string::npos; at += path.size())
-        ++found;
+    const std::string& pattern = Only(step).word;
+    if (pattern == "players")
+    {
+        if (const std::string players = Ask({.url = _places.server + "/control/players"});
+            players != step.things.at(1).word)
+            throw std::runtime_error("the server has " + players + " players");
+        return;
+    }
+    const std::vector<std::string> requests = Requests();
+    const auto found = std::count_if(requests.begin() + _requestsBefore, requests.end(), [&](const std::string& path)
+                                     { return fnmatch(pattern.c_str(), path.c_str(), 0) == 0; });
     if (found != step.Number(1, 1))
-        throw std::runtime_error(fmt::format("the server had {} requests for {}", found, path));
+        throw std::runtime_error(fmt::format("the server had {} requests for {}", found, pattern));
 }
 
 void Player::Damage(const Step& step)

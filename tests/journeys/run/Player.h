@@ -18,7 +18,7 @@ public:
         std::string server;     // its address; empty when it is not ours to command
     };
 
-    Player(Stage& stage, Places places) : _stage(stage), _places(std::move(places)) {}
+    Player(Stage& stage, Places places);
 
     /// Throws std::runtime_error with the step and what was on the screen instead.
     void Play(const std::vector<Step>& steps);
@@ -48,6 +48,10 @@ private:
     Node& WaitFor(const Screen::Thing& thing, double seconds = 20);
     Vec2 WaitToReach(const Screen::Thing& thing);
 
+    /// The paths of all requests that the server had.
+    std::vector<std::string> Requests() const;
+
     Stage& _stage;
     Places _places;
+    long _requestsBefore = 0; // this start of the game
 };

@@ -69,7 +69,12 @@ std::vector<Step> ReadScript(const std::string& path)
             continue;
         step.word = step.things.front().word;
         step.things.erase(step.things.begin());
-        steps.push_back(std::move(step));
+        if (step.word == "follow" && !step.things.empty())
+            std::ranges::move(
+                ReadScript(std::filesystem::path(path).parent_path() / "parts" / (step.things.front().word + ".txt")),
+                std::back_inserter(steps));
+        else
+            steps.push_back(std::move(step));
     }
     return steps;
 }
