@@ -1,43 +1,12 @@
 #include "core/corelib/StringUtil.h"
 
+#include "engine/base/Utf8.h"
+
 #include <charconv>
 #include <simdjson.h>
 
 namespace
 {
-bool IsContinuation(std::uint8_t byte)
-{
-    return (byte & 0xc0) == 0x80;
-}
-
-struct Sequence
-{
-    std::size_t length; // bytes that belong together, valid or not
-    bool valid;
-};
-
-Sequence FirstSequence(std::string_view text)
-{
-    const auto lead = static_cast<std::uint8_t>(text[0]);
-    if (lead < 0x80)
-        return {1, true};
-    const std::size_t length = lead >= 0xf0 ? 4 : lead >= 0xe0 ? 3 : 2;
-    if (lead < 0xc2 || lead > 0xf4)
-        return {1, false};
-    for (std::size_t i = 1; i < length; i++)
-    {
-        if (i == text.size())
-            return {i, false};
-        const auto byte = static_cast<std::uint8_t>(text[i]);
-        // The second byte also tells overlong forms, halves of surrogate pairs and values past the last character.
-        const bool outOfRange = i == 1 && ((lead == 0xe0 && byte < 0xa0) || (lead == 0xed && byte > 0x9f) ||
-                                           (lead == 0xf0 && byte < 0x90) || (lead == 0xf4 && byte > 0x8f));
-        if (!IsContinuation(byte) || outOfRange)
-            return {i, false};
-    }
-    return {length, true};
-}
-
 std::string Format(double value, int decimals)
 {
     // Halves are rounded away from zero; the conversion itself would round them to the even digit.
@@ -53,14 +22,7 @@ std::string StringUtil::BytesToString(std::string_view bytes)
 {
     if (simdjson::validate_utf8(bytes.data(), bytes.size()))
         return std::string(bytes);
-    std::string text;
-    while (!bytes.empty())
-    {
-        const Sequence sequence = FirstSequence(bytes);
-        text += sequence.valid ? bytes.substr(0, sequence.length) : "\uFFFD";
-        bytes.remove_prefix(sequence.length);
-    }
-    return text;
+    return Utf8::Valid(bytes);
 }
 
 std::string StringUtil::GetBytesReadable(std::int64_t i, std::string_view format)

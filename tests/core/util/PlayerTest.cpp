@@ -5,6 +5,7 @@
 #include "core/util/StaminaUtil.h"
 #include "core/util/TagConvertUtil.h"
 #include "core/util/UserUtil.h"
+#include "engine/base/Engine.h"
 #include "tests/MasterTables.h"
 
 #include <doctest/doctest.h>
@@ -25,6 +26,7 @@ struct Levels
     {
         GameClock::source = nullptr;
         ServerData::Reset();
+        Engine::ShutDown(); // ends the player's stamina clock
     }
 };
 
