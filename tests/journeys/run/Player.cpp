@@ -1,5 +1,7 @@
 #include "Player.h"
 
+#include "api/endpoints/HomeRequests.h"
+#include "api/endpoints/UserInfoRequests.h"
 #include "core/corelib/CryptoUtil.h"
 #include "core/corelib/FileUtil.h"
 #include "core/corelib/VyxFilePath.h"
@@ -42,9 +44,11 @@ Player::Player(Stage& stage, Places places) : _stage(stage), _places(std::move(p
 const std::map<std::string_view, Player::Action>& Player::Actions()
 {
     static const std::map<std::string_view, Action> actions{
-        {"tap", &Player::Tap},         {"hold", &Player::Hold},     {"drag", &Player::Drag},   {"type", &Player::Type},
-        {"back", &Player::Back},       {"wait", &Player::Wait},     {"see", &Player::See},     {"miss", &Player::Miss},
-        {"picture", &Player::Picture}, {"server", &Player::Server}, {"count", &Player::Count}, {"damage", &Player::Damage},
+        {"tap", &Player::Tap},       {"hold", &Player::Hold},         {"drag", &Player::Drag},
+        {"type", &Player::Type},     {"back", &Player::Back},         {"wait", &Player::Wait},
+        {"see", &Player::See},       {"miss", &Player::Miss},         {"picture", &Player::Picture},
+        {"server", &Player::Server}, {"count", &Player::Count},       {"damage", &Player::Damage},
+        {"send", &Player::Send},     {"answered", &Player::Answered},
     };
     return actions;
 }
@@ -285,8 +289,9 @@ void Player::Count(const Step& step)
         return;
     }
     const std::vector<std::string> requests = Requests();
-    const auto found = std::count_if(requests.begin() + _requestsBefore, requests.end(), [&](const std::string& path)
-                                     { return fnmatch(pattern.c_str(), path.c_str(), 0) == 0; });
+    const auto found =
+        std::count_if(requests.begin() + _requestsBefore, requests.end(),
+                      [&](const std::string& path) { return fnmatch(pattern.c_str(), path.c_str(), 0) == 0; });
     if (found != step.Number(1, 1))
         throw std::runtime_error(fmt::format("the server had {} requests for {}", found, pattern));
 }
@@ -299,4 +304,30 @@ void Player::Damage(const Step& step)
     bytes[bytes.size() / 2] ^= 0x55;
     if (!FileUtil::WriteSafely(path, bytes))
         throw std::runtime_error("cannot write " + path);
+}
+
+/// Requests that pages send by themselves, for journeys that need several at once.
+void Player::Send(const Step& step)
+{
+    static const std::map<std::string, Task<bool> (*)(), std::less<>> requests{
+        {"api/user/info", []() -> Task<bool> { co_return (co_await UserInfoRequest().Post({})).ok; }},
+        {"api/home/badge", []() -> Task<bool> { co_return (co_await HomeBadgeRequest().Post({})).ok; }},
+    };
+    const auto request = requests.find(Only(step).word);
+    if (request == requests.end())
+        throw std::runtime_error("no such request can be sent from here");
+    _sent.push_back(request->second());
+}
+
+void Player::Answered(const Step&)
+{
+    for (const Task<bool>& sent : std::exchange(_sent, {}))
+    {
+        if (!StepUntil([&] { return sent.IsDone(); }))
+            throw std::runtime_error("a request still waits");
+        std::optional<bool> isGood;
+        [&](this auto self) -> Task<> { isGood = co_await sent; }().Forget();
+        if (!isGood.value_or(false))
+            throw std::runtime_error("a request was given up");
+    }
 }

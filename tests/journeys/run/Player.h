@@ -41,6 +41,8 @@ private:
     void Server(const Step& step);
     void Count(const Step& step);
     void Damage(const Step& step);
+    void Send(const Step& step);
+    void Answered(const Step& step);
 
     /// Until the condition holds; false when it took too long.
     bool StepUntil(const std::function<bool()>& condition, double seconds = 20);
@@ -54,4 +56,5 @@ private:
     Stage& _stage;
     Places _places;
     long _requestsBefore = 0; // this start of the game
+    std::vector<Task<bool>> _sent;
 };
