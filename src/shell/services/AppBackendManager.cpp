@@ -1,6 +1,9 @@
 #include "shell/services/AppBackendManager.h"
 
+#include "api/client/Notices.h"
+#include "api/endpoints/Notices.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Event.h"
 #include "engine/base/Log.h"
 #include "engine/base/Worker.h"
 #include "masterdata/Master.h"
@@ -20,6 +23,15 @@ const std::string* FindToken(const std::string& eventName)
 }
 
 } // namespace
+
+AppBackendManager::AppBackendManager()
+{
+    Messages<GachaDrawNotice>().Add([this](const GachaDrawNotice& draw)
+                                    { LogGachaDrawEvent(draw.gachaType, draw.gachaId, draw.isPaid, draw.times); });
+    Messages<MissionClearNotice>().Add([this](const MissionClearNotice& mission)
+                                       { LogMissionClear(mission.missionType); });
+    Messages<AttributionEvent>().Add([](const AttributionEvent& event) { AttributionUtil::LogEvent(event.eventName); });
+}
 
 void AppBackendManager::Initialize()
 {

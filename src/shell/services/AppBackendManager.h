@@ -7,6 +7,9 @@
 class AppBackendManager : public Singleton<AppBackendManager>
 {
 public:
+    /// From here on it hears what requests have to tell.
+    AppBackendManager();
+
     /// Does nothing once the service runs; tries again after a failure.
     void Initialize();
     bool IsBackendInitialized() const { return _isInitialized; }

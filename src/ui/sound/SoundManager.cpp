@@ -1,5 +1,7 @@
 #include "ui/sound/SoundManager.h"
 
+#include "ui/sound/YarboSoundManager.h"
+
 #include "engine/base/ComponentClass.h"
 
 COMPONENT(SoundManager)
@@ -9,4 +11,5 @@ void SoundManager::OnAwake()
     bgmController->Create();
     seController->Create();
     voiceController->Create();
+    VoicePlayer::Current = &YarboSoundManager::Instance();
 }

@@ -55,6 +55,23 @@ void YarboSoundManager::PlayVoice(const std::string& name)
         SoundManager::Instance()->voiceController->Play(GetVoiceAssetPath(name));
 }
 
+void YarboSoundManager::SetBgmVolume(float volume)
+{
+    if (SoundManager::Exists())
+        SoundManager::Instance()->bgmController->SetVolume(volume);
+}
+
+Task<> YarboSoundManager::PlayVoice(std::string name, CancelToken ct)
+{
+    if (!SoundManager::Exists() || !ResourceManager::IsAssetBundleExists(GetVoiceAssetPath(name)))
+        co_return;
+    constexpr double longestLoad = 3;
+    PlayVoice(name);
+    const double giveUp = Clock::Now() + longestLoad;
+    co_await Until([this, giveUp] { return IsPlayingVoice() || Clock::Now() > giveUp; }, ct);
+    co_await Until([this] { return !IsPlayingVoice(); }, ct);
+}
+
 void YarboSoundManager::StopVoice()
 {
     if (SoundManager::Exists())

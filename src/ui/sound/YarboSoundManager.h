@@ -1,11 +1,12 @@
 #pragma once
 
 #include "core/corelib/Singleton.h"
+#include "core/util/VoiceUtil.h"
 #include "engine/base/Event.h"
 #include "engine/base/Task.h"
 
 /// The sounds of the game by their short names: "se_main", "bgm_title". Silent while there is no SoundManager.
-class YarboSoundManager : public Singleton<YarboSoundManager>
+class YarboSoundManager : public Singleton<YarboSoundManager>, public VoicePlayer
 {
 public:
     /// Nothing happens when there is no such effect.
@@ -24,6 +25,11 @@ public:
     void StopBgm();
     void PauseBgm();
     void ResumeBgm();
+
+    // For VoiceUtil, which knows of no sound manager.
+    bool IsVoicePlaying() const override { return IsPlayingVoice(); }
+    void SetBgmVolume(float volume) override;
+    Task<> PlayVoice(std::string name, CancelToken ct) override;
 
     static std::string GetSeAssetBundleName(const std::string& name) { return "misc/audio/se/" + name + "_mp3"; }
     static std::string GetVoiceAssetPath(const std::string& name) { return "misc/audio/voice/" + name + "_mp3"; }
