@@ -1,4 +1,4 @@
-#include "core/corelib/FileUtil.h"
+#include <fstream>
 
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size);
 
@@ -6,7 +6,8 @@ int main(int, char** arguments)
 {
     for (const auto& entry : std::filesystem::directory_iterator(arguments[1]))
     {
-        const std::string input = FileUtil::Read(entry.path().string());
+        std::ifstream file(entry.path(), std::ios::binary);
+        const std::string input(std::istreambuf_iterator<char>(file), {});
         for (std::size_t size = 0; size <= input.size(); size++)
         {
             // A copy of its own, so that the sanitizers see every byte that is read beyond it.
