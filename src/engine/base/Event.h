@@ -36,62 +36,60 @@ private:
     std::shared_ptr<bool> _living;
 };
 
+/// The subscribers of an event, whatever it tells them.
+class EventBase
+{
+public:
+    void RemoveAll();
+    bool HasSubscribers() const;
+
+protected:
+    struct Subscriber
+    {
+        virtual ~Subscriber() = default;
+    };
+
+    EventBase();
+
+    /// Gives the flag that ends the subscription.
+    std::shared_ptr<bool> Enter(std::unique_ptr<Subscriber> subscriber);
+    void TellAll(const void* what, void (*tell)(const void* what, Subscriber&)) const;
+
+private:
+    struct List;
+    std::shared_ptr<List> _list;
+};
+
 /// Tells its subscribers at once, in the order in which they came, and keeps no value. Subscribing and ending
 /// subscriptions is safe while it tells.
 template<class... Args>
-class Event
+class Event : public EventBase
 {
 public:
     using Call = std::function<void(Args...)>;
 
-    Subscription Subscribe(Call call)
-    {
-        auto living = std::make_shared<bool>(true);
-        _list->subscribers.push_back({living, std::move(call)});
-        return Subscription(std::move(living));
-    }
+    Subscription Subscribe(Call call) { return Subscription(Enter(Caller::Make(std::move(call)))); }
 
     /// For a subscriber that lives as long as the event.
-    void Add(Call call) { _list->subscribers.push_back({std::make_shared<bool>(true), std::move(call)}); }
+    void Add(Call call) { Enter(Caller::Make(std::move(call))); }
 
     void Publish(Args... args) const
     {
-        const auto list = _list; // a subscriber may destroy the event
-        ++list->telling;
-        const std::size_t count = list->subscribers.size();
-        for (std::size_t i = 0; i < count; ++i)
-        {
-            const Subscriber subscriber = list->subscribers[i];
-            if (*subscriber.living)
-                subscriber.call(args...);
-        }
-        if (--list->telling == 0)
-            std::erase_if(list->subscribers, [](const Subscriber& subscriber) { return !*subscriber.living; });
-    }
-
-    void RemoveAll()
-    {
-        for (const Subscriber& subscriber : _list->subscribers)
-            *subscriber.living = false;
-    }
-
-    bool HasSubscribers() const
-    {
-        return std::ranges::any_of(_list->subscribers, [](const Subscriber& one) { return *one.living; });
+        const auto tell = [&](Subscriber& one) { static_cast<Caller&>(one).call(args...); };
+        TellAll(&tell, [](const void* what, Subscriber& one) { (*static_cast<decltype(&tell)>(what))(one); });
     }
 
 private:
-    struct Subscriber
+    struct Caller final : Subscriber
     {
-        std::shared_ptr<bool> living;
+        explicit Caller(Call call) : call(std::move(call)) {}
+        static std::unique_ptr<Subscriber> Make(Call call)
+        {
+            return std::unique_ptr<Subscriber>(new Caller(std::move(call)));
+        }
+
         Call call;
     };
-    struct List
-    {
-        std::vector<Subscriber> subscribers;
-        int telling = 0; // while it tells, ended subscriptions keep their places
-    };
-    std::shared_ptr<List> _list = std::make_shared<List>();
 };
 
 /// A value that tells when it changes, and tells a new subscriber its present value at once.
