@@ -21,10 +21,12 @@
 ///     };
 ///
 /// A record without a base of its own derives engine::Record. The names reach the visitor as one text and the members
-/// as references, so that a new record costs the compiler next to nothing.
+/// as references, so that a new record costs the compiler next to nothing; and only where its fields are asked for,
+/// which is why VisitFields is a template. (Records inside a function cannot have one: put them beside it.)
 #define FIELDS(Base, ...)                                                                                              \
     using FieldsBase = Base;                                                                                           \
-    void VisitFields(::engine::FieldVisitor& visitor)                                                                  \
+    template<class Visitor>                                                                                            \
+    void VisitFields(Visitor& visitor)                                                                                 \
     {                                                                                                                  \
         Base::VisitFields(visitor);                                                                                    \
         visitor.Take(#__VA_ARGS__, {__VA_ARGS__});                                                                     \

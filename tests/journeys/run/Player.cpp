@@ -231,24 +231,27 @@ std::string Ask(HttpRequest request)
     return response->body;
 }
 
-} // namespace
-
-std::vector<std::string> Player::Requests() const
+/// What the server was asked for.
+struct RequestLog : Record
 {
     struct Request : Record
     {
         std::string path;
         FIELDS(Record, path)
     };
-    struct Log : Record
-    {
-        std::vector<Request> requests;
-        FIELDS(Record, requests)
-    } log;
+    std::vector<Request> requests;
+    FIELDS(Record, requests)
+};
+
+} // namespace
+
+std::vector<std::string> Player::Requests() const
+{
+    RequestLog log;
     if (const std::string error = ReadJson(Ask({.url = _places.server + "/control/requests"}), log); !error.empty())
         throw std::runtime_error(error);
     std::vector<std::string> paths;
-    for (Request& request : log.requests)
+    for (RequestLog::Request& request : log.requests)
         paths.push_back(std::move(request.path));
     return paths;
 }
