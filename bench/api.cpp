@@ -1,6 +1,7 @@
 // Takes an answer with 1 MB of cards from its bytes into the stores, beside walking its text with the JSON library
 // alone, and weighs 10,000 cards.
 
+#include "api/client/AnswerChanges.h"
 #include "api/client/BaseYarboStandardRequest.h"
 #include "api/client/HttpManager.h"
 #include "api/client/RequestEnvelope.h"
@@ -18,7 +19,7 @@ namespace
 {
 struct LoginRequest : BaseYarboStandardRequest<"api/user/info", BaseYarboPostBody, BaseYarboResponse>
 {
-    void OnYarboReceiveData() override { Store<UserCard>().TopInitCardList(GetResultBody().user_card); }
+    void OnYarboReceiveData() override { Store<UserCard>().TopInitCardList(GetResultBody().changes->user_card); }
 };
 
 std::string Cards(int count)
@@ -86,7 +87,7 @@ int main()
                 BaseYarboResponse rows;
                 if (!ReadJson(text, rows).empty())
                     std::abort();
-                sum += rows.user_card.size();
+                sum += rows.changes->user_card.size();
             });
 
     ServerData::Reset();
@@ -95,7 +96,7 @@ int main()
     {
         BaseYarboResponse rows;
         ReadJson(Cards(10000), rows);
-        Store<UserCard>().Update(rows.user_card, false);
+        Store<UserCard>().Update(rows.changes->user_card, false);
     }
     fmt::print("10,000 cards take {:.1f} MB (at most 10)\n", static_cast<double>(mallinfo2().uordblks - before) / 1e6);
     return sum == 0;

@@ -1,3 +1,4 @@
+#include "api/client/AnswerChanges.h"
 #include "api/client/Notices.h"
 #include "api/endpoints/AccountRequests.h"
 #include "api/endpoints/CardRequests.h"

@@ -2,6 +2,8 @@
 #include "api/client/Notices.h"
 #include "api/client/YarboUserManager.h"
 #include "api/endpoints/UserInfoRequests.h"
+#include "api/userdata/UserCard.h"
+#include "api/userdata/UserInfo.h"
 #include "core/corelib/FileUtil.h"
 #include "core/localsave/LocalSaveDeviceInfo.h"
 #include "core/localsave/LocalSavePlayerInfo.h"

@@ -1,3 +1,4 @@
+#include "api/client/AnswerChanges.h"
 #include "api/client/BaseYarboStandardRequest.h"
 #include "api/client/JapanneseConvertApi.h"
 #include "api/client/Notices.h"
@@ -139,6 +140,19 @@ TEST_CASE_FIXTURE(Fixture, "How a request ends")
         for (const HttpRequest& attempt : attempts)
             CHECK(attempt.body == attempts.front().body);
     }
+}
+
+TEST_CASE("What any answer may carry stands among the answer's own keys")
+{
+    TestResponse response;
+    REQUIRE(ReadJson(R"({"reward":[{"masterId":1}],"value":7,"user_item":[{"itemId":5}]})", response) == "");
+    CHECK(response.value == 7);
+    CHECK(response.changes->reward.at(0).masterId == 1);
+    CHECK(response.changes->user_item.at(0)->itemId == 5);
+
+    TestResponse again;
+    REQUIRE(ReadJson(WriteJson(response), again) == "");
+    CHECK(again.changes->user_item.at(0)->itemId == 5);
 }
 
 TEST_CASE_FIXTURE(Fixture, "Failures of requests that run side by side")

@@ -1,3 +1,4 @@
+#include "api/client/AnswerChanges.h"
 #include "api/client/RequestEnvelope.h"
 #include "api/endpoints/UserInfoRequests.h"
 #include "engine/base/Json.h"
@@ -17,7 +18,7 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size
     }
     UserInfoResponseData body;
     if (ReadJson(text, body).empty())
-        for (const auto& card : body.user_card)
+        for (const auto& card : body.changes->user_card)
             if (card->userAccessoryIds.size() > size)
                 std::abort();
     return 0;

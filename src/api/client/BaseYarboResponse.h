@@ -1,49 +1,27 @@
 #pragma once
 
 #include "api/client/RequestRecords.h"
-#include "api/userdata/CampaignUserItem.h"
-#include "api/userdata/ChallengeNoticeModel.h"
-#include "api/userdata/EventUserItem.h"
-#include "api/userdata/RewardModel.h"
-#include "api/userdata/UserAccessory.h"
-#include "api/userdata/UserCard.h"
-#include "api/userdata/UserCardStorage.h"
-#include "api/userdata/UserCurrency.h"
-#include "api/userdata/UserInfo.h"
-#include "api/userdata/UserItem.h"
-#include "api/userdata/UserMedal.h"
-#include "api/userdata/UserRecovery.h"
-#include "api/userdata/UserSupporter.h"
-#include "api/userdata/UserTicket.h"
-#include "api/userdata/UserVoice.h"
+#include "core/corelib/DateTime.h"
 
-/// Any answer may carry changes of the player's data beside its own content.
+#include <memory>
+
+struct AnswerChanges;
+
+/// Any answer may carry changes of the player's data beside its own content. They stand in a record apart, so that a
+/// page which sends a request need not know every kind of row; who reads them includes "api/client/AnswerChanges.h".
 struct BaseYarboResponse : BaseResponseBody
 {
     DateTime t; // server time of the answer, from its common part
 
-    UserModel user;
-    Rows<UserCardModel> user_card;
-    Rows<UserCardStorageModel> user_card_storage;
-    Rows<UserItemModel> user_item;
-    Rows<UserCurrencyModel> user_currency;
-    Rows<UserTicketModel> user_ticket;
-    Rows<UserRecoveryModel> user_recovery;
-    Rows<UserMedalModel> user_medal;
-    std::vector<RewardModel> reward;
-    Rows<UserAccessoryModel> user_accessory;
-    Rows<UserVoiceModel> user_voice;
-    std::vector<ChallengeNoticeModel> challenge_notice;
-    UserBattleSupportCounterModel user_battle_support_counter;
-    Rows<EventUserItemModel> event_user_item;
-    Rows<CampaignUserItemModel> campaign_user_item;
-    FIELDS(BaseResponseBody, user, user_card, user_card_storage, user_item, user_currency, user_ticket, user_recovery,
-           user_medal, reward, user_accessory, user_voice, challenge_notice, user_battle_support_counter,
-           event_user_item, campaign_user_item)
+    std::shared_ptr<const AnswerChanges> changes = MakeChanges(); // never null
+    FIELDS(BaseResponseBody, changes)
 
-    /// Puts the changes into the stores. Nothing is removed from them.
-    void UpdateRewardData() const;
+private:
+    static std::shared_ptr<const AnswerChanges> MakeChanges();
+};
 
-    void NotifyRewardConverted() const;
-    void NotifyAchievedChallenge() const;
+template<>
+struct engine::FieldTraits<std::shared_ptr<const AnswerChanges>>
+{
+    static FieldType Make();
 };

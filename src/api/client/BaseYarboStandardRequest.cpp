@@ -1,5 +1,6 @@
 #include "api/client/BaseYarboStandardRequest.h"
 
+#include "api/client/AnswerChanges.h"
 #include "core/util/DateUtil.h"
 
 namespace
@@ -21,8 +22,8 @@ bool ReceiveYarboResponse(BaseYarboResponse& response, const ResponseCommonData&
     if (IsOtherUserData(playerId))
         return false;
     response.t = DateUtil::StringToDateTime(common.t);
-    response.UpdateRewardData();
-    response.NotifyRewardConverted();
-    response.NotifyAchievedChallenge();
+    response.changes->UpdateRewardData();
+    response.changes->NotifyRewardConverted();
+    response.changes->NotifyAchievedChallenge();
     return true;
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "api/userdata/RewardModel.h"
+#include "engine/base/Event.h"
 
 /// What requests have to say to the screen and to services outside, which subscribe by type:
 ///     Keep(Messages<ChallengeNotice>().Subscribe([](const ChallengeNotice& notice) { ... }));

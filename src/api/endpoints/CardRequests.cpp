@@ -1,5 +1,6 @@
 #include "api/endpoints/CardRequests.h"
 
+#include "api/client/AnswerChanges.h"
 #include "core/localsave/LocalDataCardSkill.h"
 
 namespace
@@ -16,15 +17,15 @@ void MarkNewSkills(const std::string& userCardId, const Rows<UserCardModel>& cha
 
 void UserCardLevelUpRequest::OnYarboReceiveData()
 {
-    MarkNewSkills(requestBody.userCardId, GetResultBody().user_card);
+    MarkNewSkills(requestBody.userCardId, GetResultBody().changes->user_card);
 }
 
 void CardUseEvoLevelUpRequest::OnYarboReceiveData()
 {
-    MarkNewSkills(requestBody.userCardId, GetResultBody().user_card);
+    MarkNewSkills(requestBody.userCardId, GetResultBody().changes->user_card);
 }
 
 void ItemUseEvoLevelUpRequest::OnYarboReceiveData()
 {
-    MarkNewSkills(requestBody.userCardId, GetResultBody().user_card);
+    MarkNewSkills(requestBody.userCardId, GetResultBody().changes->user_card);
 }

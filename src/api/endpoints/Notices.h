@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/base/Event.h"
+
 #include <string>
 #include <vector>
 

@@ -1,5 +1,6 @@
 #include "api/endpoints/PresentRequests.h"
 
+#include "api/client/AnswerChanges.h"
 #include "api/userdata/UserBadge.h"
 
 void UserPresentListRequest::OnYarboReceiveData()
@@ -9,7 +10,7 @@ void UserPresentListRequest::OnYarboReceiveData()
 
 void UserPresentReceiveRequest::OnYarboReceiveData()
 {
-    const int received = static_cast<int>(GetResultBody().reward.size());
+    const int received = static_cast<int>(GetResultBody().changes->reward.size());
     if (received == 0)
         return;
     const int waiting = ServerObverver::UserBadge::Badge.Get()->presentCount;

@@ -1,12 +1,13 @@
 #include "api/endpoints/ProfileRequests.h"
 
+#include "api/client/AnswerChanges.h"
 #include "api/userdata/UserProfile.h"
 
 namespace
 {
 void TellProfileChanged(const BaseYarboResponse& body)
 {
-    Store<UserProfile>().updateSubject.Publish(body.user.id);
+    Store<UserProfile>().updateSubject.Publish(body.changes->user.id);
 }
 } // namespace
 

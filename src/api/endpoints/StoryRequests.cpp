@@ -1,5 +1,6 @@
 #include "api/endpoints/StoryRequests.h"
 
+#include "api/client/AnswerChanges.h"
 #include "core/localsave/LocalSaveLove.h"
 
 void StoryMemberReadRequest::OnYarboReceiveData()
@@ -11,11 +12,12 @@ void StoryMemberReadRequest::OnYarboReceiveData()
     // The member page and the tutorial show these when they open next.
     LocalSaveLove& love = LocalSaveLove::Instance();
     const int memberId = requestBody.memberId;
-    if (!body.reward.empty())
-        love.readStoryDataList.push_back({.memberId = memberId, .stroyId = requestBody.storyId, .reward = body.reward});
+    if (!body.changes->reward.empty())
+        love.readStoryDataList.push_back(
+            {.memberId = memberId, .stroyId = requestBody.storyId, .reward = body.changes->reward});
     if (body.releaseBattleId != 0)
         love.releaseBattleDataList.push_back({.memberId = memberId, .battleId = body.releaseBattleId});
-    if (!body.reward.empty() || body.releaseBattleId != 0)
+    if (!body.changes->reward.empty() || body.releaseBattleId != 0)
         love.Save();
 }
 

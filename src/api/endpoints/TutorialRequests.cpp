@@ -1,5 +1,6 @@
 #include "api/endpoints/TutorialRequests.h"
 
+#include "api/client/AnswerChanges.h"
 #include "api/client/Notices.h"
 #include "core/localsave/LocalSaveLove.h"
 #include "masterdata/Master.h"
@@ -40,6 +41,6 @@ void TutorialStepRequest::OnYarboReceiveData()
 
     if (_tutorialNo == Master<ConstantMasterAccessor>().GetIntValue(lastStepConstant))
         Messages<AttributionEvent>().Publish({"tutorial_clear"});
-    if (_tutorialNo == firstStoryStep && !body.reward.empty() && Store<UserInfo>().user)
-        KeepStoryReward(body.reward);
+    if (_tutorialNo == firstStoryStep && !body.changes->reward.empty() && Store<UserInfo>().user)
+        KeepStoryReward(body.changes->reward);
 }

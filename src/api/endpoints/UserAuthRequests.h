@@ -1,6 +1,7 @@
 #pragma once
 
 #include "api/client/BaseYarboStandardRequest.h"
+#include "api/userdata/UserInfo.h"
 
 struct UserRegisterPostData : BaseYarboPostBody
 {

@@ -22,7 +22,13 @@ class FieldGuess
 public:
     explicit FieldGuess(const RecordType& type) : _type(type) {}
 
-    const RecordType::Field* Find(json::field& field)
+    /// Where to put the value of a key; nowhere when the record has no such field.
+    struct Place
+    {
+        const FieldType* type = nullptr;
+        void* at = nullptr;
+    };
+    Place Find(json::field& field, void* record)
     {
         const char* key = field.key().raw(); // ends with a quote, and more may be read behind it
         for (std::size_t i = _next; i < _type.fields.size(); i++)
@@ -31,16 +37,24 @@ public:
             if (key[name.size()] == '"' && std::memcmp(key, name.data(), name.size()) == 0)
             {
                 _next = i + 1;
-                return &_type.fields[i];
+                return {_type.fields[i].type, _type.fields[i].In(record)};
             }
         }
         std::string_view name;
         if (field.unescaped_key().get(name))
-            return nullptr;
-        const RecordType::Field* found = _type.Find(name);
-        if (found)
+            return {};
+        if (const RecordType::Field* found = _type.Find(name))
+        {
             _next = static_cast<std::size_t>(found - _type.fields.data()) + 1;
-        return found;
+            return {found->type, found->In(record)};
+        }
+        if (_type.rest.type)
+        {
+            const FieldType& rest = *_type.rest.type;
+            if (const RecordType::Field* found = rest.record().Find(name))
+                return {found->type, found->In(rest.target(_type.rest.In(record)))};
+        }
+        return {};
     }
 
 private:
@@ -83,17 +97,16 @@ error_code ReadObject(json::object object, const RecordType& type, void* record)
         json::field field;
         if (const error_code error = std::move(entry).get(field))
             return error;
-        const RecordType::Field* known = guess.Find(field);
+        const auto [known, at] = guess.Find(field, record);
         if (!known)
             continue;
         // Nearly all columns of the large tables are numbers and texts, so they take the short way.
-        const FieldKind kind = known->type->kind;
-        void* at = known->In(record);
+        const FieldKind kind = known->kind;
         if (kind == FieldKind::Int32 && !ReadInteger<std::int32_t, std::int64_t>(field.value(), at))
             continue;
         if (kind == FieldKind::Text && !ReadText(field.value(), at))
             continue;
-        if (const error_code error = ReadValue(field.value(), *known->type, at))
+        if (const error_code error = ReadValue(field.value(), *known, at))
             return error;
     }
     return simdjson::SUCCESS;
@@ -202,6 +215,7 @@ error_code ReadValue(json::value& value, const FieldType& type, void* at)
         if (!IsNull(value))
             return ReadValue(value, *type.item, type.append(at));
         break;
+    case FieldKind::Rest:
     case FieldKind::Other:
         return simdjson::SUCCESS;
     }
@@ -338,25 +352,32 @@ void WriteValue(std::string& out, const FieldType& type, const void* at)
         each([](void* context, std::string_view, void* item)
              { WriteValue(static_cast<Walk*>(context)->out, static_cast<Walk*>(context)->item, item); });
         break;
+    case FieldKind::Rest:
     case FieldKind::Other:
         out += "null";
         break;
     }
 }
 
-void WriteObject(std::string& out, const RecordType& type, const void* record)
+void WriteFields(std::string& out, const RecordType& type, const void* record)
 {
-    out += '{';
-    bool first = true;
     for (const RecordType::Field& field : type.fields)
     {
-        if (!std::exchange(first, false))
+        if (out.back() != '{')
             out += ',';
         out += '"';
         out += field.name;
         out += "\":";
         WriteValue(out, *field.type, field.In(record));
     }
+    if (type.rest.type)
+        WriteFields(out, type.rest.type->record(), type.rest.type->target(type.rest.In(record)));
+}
+
+void WriteObject(std::string& out, const RecordType& type, const void* record)
+{
+    out += '{';
+    WriteFields(out, type, record);
     out += '}';
 }
 

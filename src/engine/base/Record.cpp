@@ -76,9 +76,17 @@ RecordType::RecordType(void* sample, void (*visit)(void* sample, FieldVisitor&))
 {
     Collector collector(sample, fields);
     visit(sample, collector);
+    const auto isRest = [](const Field& field) { return field.type->kind == FieldKind::Rest; };
+    if (const auto found = std::ranges::find_if(fields, isRest); found != fields.end())
+    {
+        rest = std::move(*found);
+        fields.erase(found);
+    }
     for (const Field& field : fields)
         _byName.emplace(field.name, &field);
 }
+
+RecordType::~RecordType() = default;
 
 const RecordType::Field* RecordType::Find(std::string_view name) const
 {

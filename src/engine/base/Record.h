@@ -82,6 +82,7 @@ enum class FieldKind : std::uint8_t
     List,     // std::vector
     Map,      // std::map with text or integer keys
     Optional, // std::optional: remembers whether the key was there
+    Rest,     // a record elsewhere, whose fields count as fields of the record that refers to it
     Other,    // only layouts know how to fill it
 };
 
@@ -92,10 +93,11 @@ struct FieldType
     bool integerKeys = false;                               // Map
     const char* enumMembers = nullptr;                      // an enumeration's declaration list
     const FieldType* item = nullptr;                        // List, Map, Optional
-    const RecordType& (*record)() = nullptr;                // Record
+    const RecordType& (*record)() = nullptr;                // Record, Rest
     std::size_t (*count)(const void*) = nullptr;            // List, Map, Optional (0 or 1)
     void (*clear)(void*) = nullptr;                         // List, Map, Optional
     void* (*append)(void*) = nullptr;                       // List, Optional: a new item at the end
+    void* (*target)(const void*) = nullptr;                 // Rest: the record that it refers to
     void* (*insert)(void*, std::string_view key) = nullptr; // Map: the item of that key, new or old
     void (*each)(void*, void* context, void (*visit)(void* context, std::string_view key, void* item)) = nullptr;
     bool (*parse)(void*, std::string_view text) = nullptr;       // from its text form in a layout
@@ -138,18 +140,20 @@ struct RecordType
     struct Field
     {
         std::string name;
-        const FieldType* type;
-        std::size_t offset;
+        const FieldType* type = nullptr;
+        std::size_t offset = 0;
 
         void* In(void* record) const { return static_cast<char*>(record) + offset; }
         const void* In(const void* record) const { return static_cast<const char*>(record) + offset; }
     };
 
     std::vector<Field> fields; // in declaration order, those of the bases first
+    Field rest;                // where texts find those that are not among them; without a type there are none
 
     const Field* Find(std::string_view name) const;
 
     RecordType(void* sample, void (*visit)(void* sample, FieldVisitor&));
+    ~RecordType();
     RecordType(const RecordType&) = delete;
     RecordType& operator=(const RecordType&) = delete;
 
