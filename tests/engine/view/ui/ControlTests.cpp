@@ -146,7 +146,7 @@ TEST_CASE_FIXTURE(ControlPage, "writing")
     auto& input = *node.Get<TextInput>();
     const auto& label = *node.Find("text")->Get<Label>();
     std::string ended;
-    input.onEndEdit.Add([&](const std::string& text) { ended += "[" + text + "]"; });
+    const Subscription ending = input.onEndEdit.Subscribe([&](const std::string& text) { ended += "[" + text + "]"; });
 
     CHECK(node.Find("hint")->IsActive());
     Tap(Point(100, 20));
