@@ -38,6 +38,7 @@ struct FakeServer
         HttpManager::transport = Http::Send;
         HttpManager::pageToken = nullptr;
         VyxServiceErrorDelegate::SetApiErrorDelegate(nullptr);
+        _end.Cancel();
     }
 
     static HttpResponse Answer(std::string_view body, int r = 0, std::string_view t = "2024-01-31 15:00:00")
@@ -53,11 +54,13 @@ struct FakeServer
     static HttpResponse NoNetwork() { return {.isNetworkError = true, .errorText = "timed out"}; }
 
 private:
+    Completion<> _end;
+
     Task<HttpResponse> Send(HttpRequest request, CancelToken token)
     {
         attempts.push_back(request);
         if (answers.empty())
-            co_await Completion<>().Wait(token);
+            co_await _end.Wait(token);
         HttpResponse answer = answers.front();
         answers.pop_front();
         co_return answer;
