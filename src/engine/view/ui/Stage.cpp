@@ -10,6 +10,7 @@
 #include "engine/view/ui/Touch.h"
 
 #include <SDL2/SDL.h>
+#include <thread>
 
 namespace engine
 {
@@ -50,12 +51,16 @@ void Stage::Run()
 {
     using Time = std::chrono::steady_clock;
     constexpr float longestStep = 0.1f; // after a pause, things go on where they were
+    constexpr auto frame = std::chrono::duration_cast<Time::duration>(std::chrono::duration<double>(1.0 / 60));
     auto last = Time::now();
+    auto next = last;
     for (_quits = false; !_quits;)
     {
         const auto now = Time::now();
         Engine::Step(std::min(longestStep, std::chrono::duration<float>(now - last).count()));
         last = now;
+        next = std::max(next + frame, Time::now()); // not every display makes us wait
+        std::this_thread::sleep_until(next);
     }
 }
 
@@ -102,6 +107,8 @@ void Stage::SetLandscape(bool isLandscape)
 
 void Stage::Draw()
 {
+    if (_drawnChanges == Tree::Changes())
+        return; // the window still shows it
     Submit();
     _window->Present();
 }
@@ -123,6 +130,7 @@ void Stage::Submit()
 Picture Stage::Screenshot()
 {
     Submit();
+    _drawnChanges = 0; // the window has not shown it yet
     return _renderer->Read();
 }
 
@@ -179,6 +187,8 @@ void Stage::Read(const SDL_Event& event)
     case SDL_WINDOWEVENT:
         if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED)
             Fit(_window->PixelSize());
+        else if (event.window.event == SDL_WINDOWEVENT_EXPOSED)
+            _drawnChanges = 0;
         else if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST)
         {
             Touch::ReleaseAll();

@@ -29,14 +29,14 @@ public:
         Color background = Color::FromRgb(0x1F2250);
     };
 
-    /// Fails with one sentence for the player when there is nothing to open a window on. From then on every step of
-    /// the engine reads events and draws.
+    /// Fails with one sentence for the player, without its full stop, when there is nothing to open a window on. From
+    /// then on every step of the engine reads events and draws.
     static std::expected<std::unique_ptr<Stage>, std::string> Open(const Options& options);
     ~Stage();
     Stage(const Stage&) = delete;
     Stage& operator=(const Stage&) = delete;
 
-    /// Steps the engine as time goes by, until Quit or until the window is closed.
+    /// Steps the engine 60 times a second, until Quit or until the window is closed.
     static void Run();
     static void Quit() { _quits = true; }
 
