@@ -21,7 +21,7 @@ std::expected<std::unique_ptr<Game>, std::string> Game::Start(const Options& opt
 
     auto stage = Stage::Open({.title = "ゆうぐれ便り", .offscreen = options.offscreen});
     if (!stage)
-        return std::unexpected(stage.error());
+        return std::unexpected(stage.error() + (options.offscreen ? "." : "; --offscreen plays without one."));
 
     std::unique_ptr<Game> game(new Game);
     game->_stage = std::move(*stage);

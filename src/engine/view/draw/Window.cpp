@@ -13,14 +13,14 @@ std::expected<std::unique_ptr<Window>, std::string> Window::Open(const Options& 
     if (options.offscreen)
         SDL_SetHint(SDL_HINT_VIDEODRIVER, offscreen.data());
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
-        return std::unexpected("There is no display to open a window on.");
+        return std::unexpected("There is no display to open a window on");
     // Where there is no display, SDL quietly draws into memory. That is right only for those who asked for it.
     const char* asked = SDL_GetHint(SDL_HINT_VIDEODRIVER);
     const bool isOffscreen = SDL_GetCurrentVideoDriver() == offscreen;
     if (isOffscreen && (!asked || asked != offscreen))
     {
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
-        return std::unexpected("There is no display to open a window on.");
+        return std::unexpected("There is no display to open a window on");
     }
 
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
@@ -34,7 +34,7 @@ std::expected<std::unique_ptr<Window>, std::string> Window::Open(const Options& 
     if (window->Create())
         window->_context = SDL_GL_CreateContext(window->_window);
     if (!window->_context)
-        return std::unexpected(std::string("The display cannot draw the game's window (") + SDL_GetError() + ").");
+        return std::unexpected(std::string("The display cannot draw the game's window (") + SDL_GetError() + ")");
     window->SetVsync(options.vsync);
     return window;
 }

@@ -24,7 +24,7 @@ public:
         bool vsync = true;
     };
 
-    /// Fails with one sentence for the player when there is nothing to open a window on.
+    /// Fails with one sentence for the player, without its full stop, when there is nothing to open a window on.
     static std::expected<std::unique_ptr<Window>, std::string> Open(const Options& options);
     ~Window();
     Window(const Window&) = delete;
