@@ -25,6 +25,9 @@ public:
 
     static bool Knows(std::string_view word);
 
+    /// Until the condition holds; false when it took too long.
+    static bool StepUntil(const std::function<bool()>& condition, double seconds = 20);
+
 private:
     using Action = void (Player::*)(const Step& step);
     static const std::map<std::string_view, Action>& Actions();
@@ -44,8 +47,6 @@ private:
     void Send(const Step& step);
     void Answered(const Step& step);
 
-    /// Until the condition holds; false when it took too long.
-    bool StepUntil(const std::function<bool()>& condition, double seconds = 20);
     void StepFor(double seconds);
     Node& WaitFor(const Screen::Thing& thing, double seconds = 20);
     Vec2 WaitToReach(const Screen::Thing& thing);

@@ -1,11 +1,10 @@
 #include "LocalServer.h"
+#include "OwnProcess.h"
 #include "Player.h"
 #include "app/Game.h"
 #include "engine/view/ui/Stage.h"
 
 #include <iostream>
-#include <sys/wait.h>
-#include <unistd.h>
 
 namespace
 {
@@ -47,34 +46,16 @@ std::vector<Sitting> Divide(const std::vector<Step>& steps)
     return sittings;
 }
 
-/// Each start is a process of its own, as it is for a player.
 bool Play(const Sitting& sitting, const std::string& settings, const Player::Places& places)
 {
-    std::cout.flush();
-    const pid_t child = fork();
-    if (child == 0)
-    {
-        int result = 0;
-        try
+    return InOwnProcess(
+        [&]
         {
             const auto game = Game::Start({.settings = settings, .dataFolder = places.dataFolder, .offscreen = true});
             if (!game)
                 throw std::runtime_error(game.error());
             Player((*game)->GetStage(), places).Play(sitting.steps);
-        }
-        catch (const std::exception& error)
-        {
-            std::cerr << error.what() << '\n';
-            result = 1;
-        }
-        std::cerr.flush();
-        std::exit(result);
-    }
-    int status = 0;
-    waitpid(child, &status, 0);
-    if (WIFSIGNALED(status))
-        std::cerr << "the game ended by signal " << WTERMSIG(status) << '\n';
-    return WIFEXITED(status) && WEXITSTATUS(status) == 0;
+        });
 }
 
 int Run(const Options& options)
