@@ -7,8 +7,15 @@
 #include "engine/view/ui/Stage.h"
 #include "shell/Scenes.h"
 
+#include <malloc.h>
+
 std::expected<std::unique_ptr<Game>, std::string> Game::Start(const Options& options)
 {
+#ifdef M_MMAP_THRESHOLD
+    // Pictures come and go with every page. With memory of their own they leave no holes between smaller things, which
+    // would grow from page to page.
+    mallopt(M_MMAP_THRESHOLD, 1 << 20);
+#endif
     try
     {
         AppSettings::Load(options.settings);
