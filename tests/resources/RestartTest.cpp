@@ -49,6 +49,7 @@ TEST_CASE("a game that was killed while downloading goes on where it was")
         server.AddText("misc/" + std::to_string(i), std::string(20'000, static_cast<char>('a' + i % 26)));
     server.manifest = "";
     server.PublishCatalog();
+    server.Fail("misc/0", R"("stall":60,"times":0)"); // however fast the machine, no download finishes
 
     for (const int killedAfter : {30, 150, 300})
     {
@@ -73,6 +74,7 @@ TEST_CASE("a game that was killed while downloading goes on where it was")
 
     const int whole = FilesOf(device.path);
     CHECK(whole < Count);
+    server.ClearFaults();
     GameServer::UpdateDownloads();
     GameServer::Finish(ResourceManager::SetResourceLoadType(VyxEnum::ResourceLoadType::DOWNLOAD));
     CHECK(GameServer::Finish(ResourceManager::GetDownloadInfoAsync(AllStoredNames(), false, true)).totalCount ==
