@@ -20,7 +20,7 @@ void Compare(const char* what, int runs, double limit, Ours ours, Plain plain)
         }
         else
         {
-            const auto result = work();
+            [[maybe_unused]] const auto result = work(); // lives until the time is taken
             return elapsed();
         }
     };
