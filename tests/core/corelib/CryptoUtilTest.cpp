@@ -1,6 +1,8 @@
 #include "core/corelib/CryptoUtil.h"
+#include "core/corelib/SeekableXorStream.h"
 
 #include <doctest/doctest.h>
+#include <sstream>
 
 TEST_CASE("What does not decipher fails instead of giving a wrong text")
 {
@@ -31,4 +33,27 @@ TEST_CASE("Combining with an empty key fails before it changes anything")
     CHECK(data == "abc");
     std::string nothing;
     CHECK(CryptoUtil::Xor(nothing, "") == "");
+}
+
+TEST_CASE("A scrambling stream gives back what it has written, from any place")
+{
+    std::stringbuf file;
+    SeekableXorStream stream(file, SeekableXorStream::CaculateKey("movie/opening"));
+    std::iostream scrambled(&stream);
+    scrambled << "opening" << ' ' << std::string("\xff\0!", 3) << std::flush;
+    CHECK(file.str().size() == 11);
+    CHECK_FALSE(file.str().contains("open"));
+
+    std::string text = "____________";
+    scrambled.seekg(-4, std::ios::end);
+    CHECK(scrambled.tellg() == 7);
+    scrambled.read(text.data() + 2, 8); // more than there is
+    CHECK(scrambled.gcount() == 4);
+    CHECK(text == std::string("__ \xff\0!______", 12));
+
+    scrambled.clear();
+    scrambled.seekg(0);
+    CHECK(scrambled.peek() == 'o');
+    CHECK(scrambled.get() == 'o');
+    CHECK(scrambled.get() == 'p');
 }
