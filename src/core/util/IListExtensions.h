@@ -20,4 +20,14 @@ struct IListExtensions
     {
         return list.empty() ? T() : Random(list);
     }
+
+    /// Takes the last item off a list that has some.
+    template<class T>
+    static T PopLast(std::vector<T>& list)
+    {
+        assert(!list.empty());
+        T last = std::move(list.back());
+        list.pop_back();
+        return last;
+    }
 };
