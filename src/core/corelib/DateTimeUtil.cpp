@@ -15,6 +15,11 @@ bool DateTimeUtil::CompareDatetime(std::string_view dateTime, DateTime compareTo
     return TimeDiffForSecond(StringToDateTime(dateTime, format), compareTo) >= offset;
 }
 
+bool DateTimeUtil::CompareDatetime(DateTime dateTime, DateTime compareTo, int offset)
+{
+    return TimeDiffForSecond(compareTo, dateTime) >= offset;
+}
+
 std::int64_t DateTimeUtil::TimeDiffForSecond(std::string_view startTime, std::string_view endTime,
                                              std::string_view format)
 {

@@ -10,6 +10,8 @@ struct DateTimeUtil
     /// Whether `compareTo` lies at least `offset` seconds after the date of the text.
     static bool CompareDatetime(std::string_view dateTime, DateTime compareTo, int offset,
                                 std::string_view format = DateTime::Standard);
+    /// The other way round: whether `dateTime` lies at least `offset` seconds after `compareTo`.
+    static bool CompareDatetime(DateTime dateTime, DateTime compareTo, int offset);
 
     /// Whole seconds from start to end, the fraction dropped towards zero.
     static std::int64_t TimeDiffForSecond(std::string_view startTime, std::string_view endTime,

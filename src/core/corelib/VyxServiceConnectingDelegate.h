@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <string>
 
 /// How requests and downloads tell the app of their state, without knowing who shows it.
 class VyxServiceConnectingDelegate
@@ -25,6 +26,15 @@ public:
     {
         if (_downloadCallBack)
             _downloadCallBack(status);
+    }
+
+    /// For who wants to hear of each bundle that has arrived.
+    using FileDownloadedCallBack = std::function<void(const std::string& assetBundleHash)>;
+    inline static FileDownloadedCallBack fileDownloadedCallback;
+    static void FileDownloadedInvoke(const std::string& assetBundleHash)
+    {
+        if (fileDownloadedCallback)
+            fileDownloadedCallback(assetBundleHash);
     }
 
 private:

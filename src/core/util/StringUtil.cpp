@@ -109,6 +109,13 @@ bool StringUtil::IsBlank(std::string_view value)
                          { return g_unichar_isspace(character) || character == U'\v' || character == U'\u0085'; });
 }
 
+std::string StringUtil::UnixPath(std::string_view value)
+{
+    std::string path(value);
+    std::ranges::replace(path, '\\', '/');
+    return path;
+}
+
 template<class Number>
 std::optional<Number> StringUtil::ToNumber(std::string_view text)
 {

@@ -11,6 +11,9 @@ namespace StringUtil
 /// Empty, or white space of any script alone.
 bool IsBlank(std::string_view value);
 
+/// The path with every "\\" as "/".
+std::string UnixPath(std::string_view value);
+
 /// The whole text as a decimal number, white space around it allowed.
 template<class Number>
 std::optional<Number> ToNumber(std::string_view text);

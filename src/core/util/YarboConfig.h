@@ -8,6 +8,15 @@ namespace YarboConfig
 inline constexpr int CANVAS_WIDTH = 1280;
 inline constexpr int CANVAS_HEIGHT = 720;
 
+/// What the store's purchase service is set up with. A build for a store has its own text here.
+inline constexpr const char* GOOGLE_PLAY_PURCHASE_CONFIG = "purchase-config";
+
+/// A battle in debug mode tells the server nothing.
+constexpr bool isInGameDebugMode()
+{
+    return false;
+}
+
 namespace SceneName
 {
 inline constexpr const char* START_UP = "StartUpScene";
