@@ -126,7 +126,8 @@ TEST_CASE("a love route's key talks and their hints")
             {"id": 1, "keytalkId1": 5, "keytalkId2": 6, "keytalkId3": 5, "keytalkHints": "1-2|3-4|5-6"},
             {"id": 2, "keytalkId1": 5, "keytalkId2": 6, "keytalkId3": 7, "keytalkHints": "1-2|3"}])"},
         {"/love/keytalk/5", R"([
-            {"id": 1, "memberId": 0, "message": "Hi", "jumpTo": 2}, {"id": 2, "memberId": 103, "message": "Hello"}])"},
+            {"id": 1, "memberId": 0, "message": "Hi", "jumpTo": 3}, {"id": 3, "memberId": 103, "message": "Hello"},
+            {"id": 2, "memberId": 101, "message": "Bye"}])"},
     });
     auto& routes = Master<LoveRouteMasterAccessor>();
     CHECK(routes.GetHints(101, 1, 5) == std::vector{1, 2});
@@ -141,7 +142,7 @@ TEST_CASE("a love route's key talks and their hints")
     CHECK(talks.GetFirstMessageMemberId(5) == 103);
     talks.ConvertDtoData(5).at(1).size = 40;
     CHECK(talks.ConvertDtoData(5).at(1).size == 40);
-    CHECK(talks.ConvertDtoData(5).at(1).jumpTo == 2);
+    CHECK(talks.ConvertDtoData(5).at(1).messageId == 3); // as they stand in the table
 }
 
 TEST_CASE("the steps of a lane's story gauge")
@@ -239,4 +240,5 @@ TEST_CASE("when a medal exchange starts anew")
     CHECK(Exchange::GetResetNumber("1-1-100|2-3-200", 2) == 200);
     CHECK(Exchange::GetResetNumber("1-1-100|2-3-200", 3) == 0);
     CHECK_THROWS(Exchange::GetResetNumber("1-1", 0));
+    CHECK_THROWS(Exchange::GetResetNumber("1-1-x|2-3-200", 2));
 }

@@ -9,19 +9,19 @@ int LoveKeytalkMasterAccessor::GetFirstMessageMemberId(int keyTalkId)
     return message ? message->memberId : 0;
 }
 
-std::map<int, Sns::TalkCellData>& LoveKeytalkMasterAccessor::ConvertDtoData(int keyTalkId)
+std::vector<Sns::TalkCellData>& LoveKeytalkMasterAccessor::ConvertDtoData(int keyTalkId)
 {
     const auto known = _map.find(keyTalkId);
     if (known != _map.end())
         return known->second;
 
-    std::map<int, Sns::TalkCellData> talk;
+    std::vector<Sns::TalkCellData> talk;
     for (const DTOLoveKeytalk& message : All(keyTalkId))
-        talk[message.id] = {.messageId = message.id,
-                            .memberId = message.memberId,
-                            .talkType = message.talkType,
-                            .message = message.message,
-                            .jumpTo = message.jumpTo,
-                            .waitTime = message.waitTime};
+        talk.push_back({.messageId = message.id,
+                        .memberId = message.memberId,
+                        .talkType = message.talkType,
+                        .message = message.message,
+                        .jumpTo = message.jumpTo,
+                        .waitTime = message.waitTime});
     return _map[keyTalkId] = std::move(talk);
 }
