@@ -47,8 +47,10 @@ int MedalExchangeMasterAccessor::GetResetNumber(std::string_view resetMedal, int
     for (const std::string_view entry : Cells::Split(resetMedal, '|'))
     {
         const std::vector<std::string_view> fields = Cells::Split(entry, '-', 3); // the first is not used
-        if (Cells::Int(fields[1]) > currentResetTimes)
-            return Cells::Int(fields[2]);
+        const int resets = Cells::Int(fields[1]);
+        const int medals = Cells::Int(fields[2]);
+        if (resets > currentResetTimes)
+            return medals;
     }
     return 0;
 }

@@ -5,7 +5,9 @@
 
 bool IsOnSale(std::string_view startAt, std::string_view endAt)
 {
+    constexpr DateTime unreadable;
     const DateTime now = GameClock::Now();
-    return (startAt.empty() || DateTimeUtil::StringToDateTime(startAt) <= now) &&
-           (endAt.empty() || now <= DateTimeUtil::StringToDateTime(endAt));
+    const DateTime start = DateTimeUtil::StringToDateTime(startAt);
+    const DateTime end = DateTimeUtil::StringToDateTime(endAt);
+    return (startAt.empty() || (start != unreadable && start <= now)) && (endAt.empty() || now <= end);
 }

@@ -4,7 +4,8 @@
 
 #include <string_view>
 
-/// Whether now lies between the two dates, both included. An empty one is no bound.
+/// Whether now lies between the two dates, both included. An empty one is no bound; with one that cannot be read
+/// nothing is on sale.
 bool IsOnSale(std::string_view startAt, std::string_view endAt);
 
 template<class Row>

@@ -32,13 +32,16 @@ std::vector<int> Ids(const std::vector<const Row*>& rows)
 }
 } // namespace
 
-TEST_CASE("something is on sale from its first to its last second, and without end where it has none")
+TEST_CASE("something is on sale from its first to its last second, but not when a date cannot be read")
 {
     const MasterTables tables({{"/shop/item", R"([
         {"id": 1},
         {"id": 2, "startAt": "2024-05-02 00:00:00"},
         {"id": 3, "endAt": "2024-05-02 00:00:00"},
-        {"id": 4, "startAt": "2024-05-01 00:00:00", "endAt": "2024-05-02 00:00:00"}])"}});
+        {"id": 4, "startAt": "2024-05-01 00:00:00", "endAt": "2024-05-02 00:00:00"},
+        {"id": 5, "startAt": "soon"},
+        {"id": 6, "startAt": "soon", "endAt": "2024-05-02 00:00:00"},
+        {"id": 7, "startAt": "2024-05-01 00:00:00", "endAt": "later"}])"}});
     const auto onSale = [](const char* now)
     {
         const Clock clock(now);
@@ -103,6 +106,7 @@ TEST_CASE("a player's age rises on the last day of the birth month, and with it 
     CHECK(age("2024-06-15 00:00:00", 2025, 1) == 0);
     CHECK(age("2023-02-28 00:00:00", 2000, 2) == 22); // born in a leap year: the 29th
     CHECK(age("2023-12-31 00:00:00", 2000, 12) == 23);
+    CHECK_THROWS(age("2024-06-15 00:00:00", 2000, 13));
 
     auto& birthday = Master<BirthdayMasterAccessor>();
     CHECK(birthday.GetLimitMound(15) == 5000);

@@ -8,15 +8,18 @@ namespace
 {
 int LastDay(int year, int month)
 {
-    const auto day = (std::chrono::year(year) / month / std::chrono::last).day();
-    return static_cast<int>(static_cast<unsigned>(day));
+    const auto last = std::chrono::year(year) / month / std::chrono::last;
+    if (!last.ok())
+        throw std::runtime_error(fmt::format("there is no month {} of the year {}", month, year));
+    return static_cast<int>(static_cast<unsigned>(last.day()));
 }
 } // namespace
 
 int BirthdayMasterAccessor::GetAge(int year, int month)
 {
     const DateTime now = GameClock::Now();
-    const bool hasBirthday = now.Month() > month || (now.Month() == month && now.Day() >= LastDay(year, month));
+    const int birthday = LastDay(year, month);
+    const bool hasBirthday = now.Month() > month || (now.Month() == month && now.Day() >= birthday);
     return std::max(now.Year() - year - (hasBirthday ? 0 : 1), 0);
 }
 

@@ -28,7 +28,7 @@ int CurrentTerm()
 int LatestReadStory(int memberId)
 {
     const auto stories = Store<UserStoryMember>().GetByMemberId(memberId);
-    if (!stories)
+    if (!stories || stories->readStoryIds.empty())
         return 0;
     const auto& table = Master<LoveStoryMasterAccessor>().Find(memberId);
     const DTOLoveStory* latest = nullptr;

@@ -10,9 +10,11 @@ const DTOUserLevel* UserLevelMasterAccessor::GetByExp(int exp)
 const DTOUserLevel* UserLevelMasterAccessor::GetByLevel(int level)
 {
     const auto& levels = All();
-    if (!levels.empty() && level > static_cast<int>(levels.size()))
-        return &levels.back();
-    return Find(level);
+    if (level <= static_cast<int>(levels.size()))
+        return Find(level);
+    if (levels.empty())
+        throw MissingRow(FilePath, level);
+    return &levels.back();
 }
 
 const DTOUserLevel* UserLevelMasterAccessor::GetMaxLevel()

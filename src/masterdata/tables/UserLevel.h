@@ -16,7 +16,8 @@ public:
     /// The level that is reached with so much experience; null below the first.
     const DTOUserLevel* GetByExp(int exp);
 
-    /// The last level for every level beyond it; null when the table has no such level.
+    /// The last level for every level beyond it; null when the table has no such level. Throws a std::runtime_error
+    /// when the table is empty.
     const DTOUserLevel* GetByLevel(int level);
 
     const DTOUserLevel* GetMaxLevel();
