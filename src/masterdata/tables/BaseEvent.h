@@ -54,3 +54,43 @@ struct BaseDTOEventTips : BaseDto
     std::string imageId;
     FIELDS(BaseDto, category, mustDisplayCategory, title, imageId)
 };
+
+struct BaseEventItem : BaseDto
+{
+    std::string type;
+    std::string name;
+    int rarity = 0;
+    int attribute = 0;
+    int effect = 0;
+    int memberId = 0;
+    std::string itemEffect;
+    int upperLimit = 0;
+    int showInItemList = 0;
+    FIELDS(BaseDto, type, name, rarity, attribute, effect, memberId, itemEffect, upperLimit, showInItemList)
+};
+
+struct BaseEventSpecialCard : BaseDto
+{
+    std::string type;
+    int cardId = 0;
+    int exceed = 0;
+    int effect = 0;
+    std::string description;
+    FIELDS(BaseDto, type, cardId, exceed, effect, description)
+};
+
+struct BaseEventSpecialEmblem : BaseDto
+{
+    std::string type;
+    int emblemId = 0;
+    int effect = 0;
+    std::string description;
+    FIELDS(BaseDto, type, emblemId, effect, description)
+};
+
+struct BaseEventBoostSpRate : BaseDto
+{
+    int consumeRate = 0;
+    int effect = 0;
+    FIELDS(BaseDto, consumeRate, effect)
+};
