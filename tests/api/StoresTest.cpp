@@ -73,11 +73,14 @@ struct Fixture
         {"/accessory/growth", R"([{"id":1,"range1":20,"range2":20,"range3":20,"range4":20,"range5":20}])"},
         {"/accessory/maxlevel", R"([{"id":1,"rarity":1,"value":40}])"},
         {"/gacha", R"([{"id":1,"type":"Common","name":"One"},{"id":2,"type":"Step","name":"Steps"},
-                       {"id":3,"type":"Loopstep","name":"Loop"},{"id":4,"type":"Choice","name":"Choice"}])"},
+                       {"id":3,"type":"Loopstep","name":"Loop"},{"id":4,"type":"Choice","name":"Choice"},
+                       {"id":5,"type":"Beginner"},{"id":6,"type":"Beginner"},{"id":7,"type":"Tutorial"}])"},
         {"/gacha/common/1", R"([{"id":11,"times":10,"isPaid":1,"price":100,"numberLimit":1}])"},
         {"/gacha/step/2", R"([{"id":21,"times":10,"isPaid":1,"step":1},{"id":22,"times":10,"isPaid":1,"step":2}])"},
         {"/gacha/loopstep/3", R"([{"id":31,"times":10,"isPaid":1,"step":1},{"id":32,"times":10,"isPaid":1,"step":2}])"},
         {"/gacha/choice/4", R"([{"id":41,"ticketId":5}])"},
+        {"/gacha/beginner/5", R"([{"id":51,"numberLimit":1},{"id":52,"numberLimit":2}])"},
+        {"/gacha/tutorial/7", R"([{"id":71,"times":10,"isPaid":1},{"id":72,"times":1}])"},
         {"/ticket", R"([{"id":5,"name":"Ticket"}])"},
     }};
     DateTime now{2024, 5, 2, 12};
@@ -293,6 +296,25 @@ TEST_CASE_FIXTURE(Fixture, "A gacha offers the player's next step and hides what
     draw({R"({"gachaId":2,"gachaDetailId":22,"drawCount":1})", R"({"gachaId":3,"gachaDetailId":32,"drawCount":1})"});
     CHECK(offered(2) == 22); // the last step repeats
     CHECK(offered(3) == 31); // the loop begins again
+}
+
+TEST_CASE_FIXTURE(Fixture, "Draws that are only for beginners get used up")
+{
+    auto& counts = Store<UserGachaCount>();
+    const auto draw = [&counts](std::string_view count) { counts.Update(List<UserGachaCountModel>({count}), false); };
+    draw(R"({"gachaId":5,"gachaDetailId":51,"drawCount":1})");
+    CHECK_FALSE(counts.IsBeginnerGachaDone(5));
+    draw(R"({"gachaId":5,"gachaDetailId":52,"drawCount":1})");
+    CHECK_FALSE(counts.IsBeginnerGachaDone(5));
+    draw(R"({"gachaId":5,"gachaDetailId":52,"drawCount":2})");
+    CHECK(counts.IsBeginnerGachaDone(5));
+    CHECK(counts.IsBeginnerGachaDone(6)); // has nothing to draw
+    CHECK_FALSE(counts.IsBeginnerGachaDone(1));
+
+    draw(R"({"gachaId":7,"gachaDetailId":71,"drawCount":1})");
+    Store<UserGacha>().Update(List<UserGachaModel>({R"({"id":7})"}), true);
+    REQUIRE(Store<UserGacha>().GetGachaDetails(7)->size() == 1);
+    CHECK(Store<UserGacha>().GetGachaDetails(7)->front().detailId == 72);
 }
 
 TEST_CASE_FIXTURE(Fixture, "Stamina recovers with the game clock")

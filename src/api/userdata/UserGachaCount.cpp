@@ -60,5 +60,6 @@ bool UserGachaCount::IsBeginnerGachaDone(int gachaId) const
         const auto count = GetUserGachaCount(gachaId, draw.id);
         return count && count->drawCount >= draw.numberLimit;
     };
-    return std::ranges::all_of(Master<GachaBeginnerMasterAccessor>().All(gachaId), isUsedUp);
+    auto& draws = Master<GachaBeginnerMasterAccessor>();
+    return !draws.IsExists(gachaId) || std::ranges::all_of(draws.All(gachaId), isUsedUp);
 }
