@@ -19,6 +19,7 @@
 #include "api/userdata/UserSupporter.h"
 #include "api/userdata/UserTicket.h"
 #include "api/userdata/UserVoice.h"
+#include "core/localsave/LocalSaveCardListBadge.h"
 #include "core/util/Constants.h"
 #include "core/util/GameClock.h"
 #include "core/util/YarboEnum.h"
@@ -201,6 +202,19 @@ TEST_CASE_FIXTURE(Fixture, "A card can be compared with what it was before the l
     CHECK(cards.GetPrevCardByCardId(1)->level == 3);
     cards.Update(List<UserCardModel>({R"({"userCardId":"b","cardId":2})"}), false);
     CHECK(cards.GetPrevCardByCardId(1)->level == 5);
+}
+
+TEST_CASE_FIXTURE(Fixture, "Cards that are no longer new need not be remembered as seen")
+{
+    LocalSaveCardListBadge::Reset();
+    auto& badge = LocalSaveCardListBadge::Instance();
+    badge.readCardIds = {1, 2, 3};
+    Store<UserCard>().Update(
+        List<UserCardModel>({R"({"userCardId":"a","cardId":1,"createdAt":"2024-05-01 12:00:00"})",
+                             R"({"userCardId":"b","cardId":2,"createdAt":"2024-05-01 12:00:01"})"}),
+        false);
+    CHECK(badge.readCardIds == std::vector{2, 3});
+    LocalSaveCardListBadge::Reset();
 }
 
 TEST_CASE_FIXTURE(Fixture, "A card's skills, images and accessories follow its level and rank")

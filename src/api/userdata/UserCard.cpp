@@ -1,6 +1,7 @@
 #include "api/userdata/UserCard.h"
 
 #include "api/userdata/UserAccessory.h"
+#include "core/localsave/LocalSaveCardListBadge.h"
 #include "masterdata/Master.h"
 #include "masterdata/tables/Card.h"
 #include "masterdata/tables/CardActiveskill.h"
@@ -10,6 +11,8 @@ void UserCard::Update(const Rows<UserCardModel>& list, bool clear)
     if (list.empty())
         return;
     UpdateMap(list, clear);
+    if (LocalSaveCardListBadge& badge = LocalSaveCardListBadge::Instance(); !badge.readCardIds.empty())
+        badge.SetCard(list);
     ServerObverver::UserCard::UpdateSubject.Publish(list);
 }
 
