@@ -23,6 +23,15 @@ struct TestRequest : BaseYarboStandardRequest<"api/test", BaseYarboPostBody, Tes
 {
 };
 
+/// Says more of the app than others, and keeps what the server wrote.
+struct CuriousRequest : TestRequest
+{
+    std::shared_ptr<std::string> json = std::make_shared<std::string>();
+
+    void OverrideCommonData(RequestCommonData& common) override { common.market = "another"; }
+    void OnYarboReceiveData() override { *json = GetOriginalBodyJson(); }
+};
+
 struct BackgroundRequest : BaseStandardRequest<"api/log/test", BaseYarboPostBody, TestResponse>
 {
     bool IsBackgroundApi() const override { return true; }
@@ -153,6 +162,23 @@ TEST_CASE("What any answer may carry stands among the answer's own keys")
     TestResponse again;
     REQUIRE(ReadJson(WriteJson(response), again) == "");
     CHECK(again.changes->user_item.at(0)->itemId == 5);
+}
+
+TEST_CASE_FIXTURE(Fixture, "A request can say more than others and sees what the server wrote")
+{
+    std::vector<std::string> times;
+    HttpManager::callBackCommonDataAction = [&times](const ResponseCommonData& common) { times.push_back(common.t); };
+    answers = {Answer(body), Answer(body, 600001)};
+    onError = [](const auto& error) { error.answer.Set(HttpErrorOperationType::IGNORE_ERROR); };
+    const CuriousRequest request;
+    CHECK(std::string(Posted(request)) == "ok 7");
+    CHECK(std::string(Posted(TestRequest())) == "refused 7");
+    HttpManager::callBackCommonDataAction = nullptr;
+
+    CHECK(*request.json == body);
+    CHECK(RequestEnvelope::Unwrap(attempts[0].body).contains(R"("market":"another")"));
+    CHECK(RequestEnvelope::Unwrap(attempts[1].body).contains(R"("market":"Google play")"));
+    CHECK(times == std::vector<std::string>{"2024-01-31 15:00:00"}); // refusals don't count
 }
 
 TEST_CASE_FIXTURE(Fixture, "Failures of requests that run side by side")

@@ -63,6 +63,7 @@ Task<HttpResponse> Attempt(HttpRequest request, CancelToken token)
 std::string BaseRequest::Envelope(const std::string& path)
 {
     RequestCommonData common = CommonData();
+    OverrideCommonData(common);
     const DateTime now = DateTime::Now();
     if (!common.playerId.empty())
         common.authorization = RequestKeys::Authorization(common.playerId, LocalSavePlayerInfo::Instance().commonKey);
@@ -86,7 +87,8 @@ void BaseRequest::SetResult(std::string_view text)
         auto answer = RequestEnvelope::ReadAnswer(text, _deviceId);
         common = std::move(answer.common);
         _hasBody = answer.bodyJson.has_value();
-        const std::string error = ReadBody(_hasBody && *answer.bodyJson != "null" ? *answer.bodyJson : "{}");
+        _originalBodyJson = std::move(answer.bodyJson).value_or("");
+        const std::string error = ReadBody(_hasBody && _originalBodyJson != "null" ? _originalBodyJson : "{}");
         if (!error.empty())
             throw std::runtime_error(error);
     }

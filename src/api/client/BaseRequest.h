@@ -20,6 +20,9 @@ protected:
     /// Whether the answer carries a key, masked for this request alone.
     virtual bool IsUserAuth() const { return false; }
 
+    /// For a request that has more to say of the app, the device or the player than all others.
+    virtual void OverrideCommonData(RequestCommonData& /*common*/) {}
+
     /// Takes over the body of a successful answer.
     virtual void OnReceiveData() {}
 
@@ -28,6 +31,9 @@ protected:
     virtual std::string ReadBody(std::string_view json) = 0;
 
     Task<> Send();
+
+    /// The answer's body as the server wrote it; empty until there is one.
+    const std::string& GetOriginalBodyJson() const { return _originalBodyJson; }
 
     bool HasBody() const { return _hasBody; }
     /// Throws std::runtime_error when the answer carried no body.
@@ -42,6 +48,7 @@ private:
     void SetResult(std::string_view answer);
 
     std::string _deviceId; // as sent
+    std::string _originalBodyJson;
     bool _hasBody = false;
 };
 

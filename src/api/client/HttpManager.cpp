@@ -73,6 +73,8 @@ void HttpManager::ApiSuccessCommonDataAction(const ResponseCommonData& common)
     if (!time)
         throw std::runtime_error("the answer's time cannot be read");
     lastServerTime = {*time, SecondsPassed()};
+    if (callBackCommonDataAction)
+        callBackCommonDataAction(common);
 }
 
 void HttpManager::NetworkErrorOperationAction(HttpErrorOperationType operationType)

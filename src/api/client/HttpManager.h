@@ -25,6 +25,9 @@ public:
     /// Takes over the common part of a successful answer. Throws std::runtime_error when its time cannot be read.
     static void ApiSuccessCommonDataAction(const ResponseCommonData& common);
 
+    /// Told of it then, when somebody wants to know.
+    inline static std::function<void(const ResponseCommonData& common)> callBackCommonDataAction;
+
     /// The app's decision on failed requests. Retry is for all that wait because of the network, go-to-title for all
     /// that wait at all; ignoring is only possible inside the report of the request that it is for. A single request is
     /// answered through the record of its report.
