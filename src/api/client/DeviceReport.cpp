@@ -19,16 +19,22 @@ std::string FirstLine(const char* path)
 std::string SystemLanguage()
 {
     static constexpr std::pair<std::string_view, const char*> languages[] = {
-        {"ja", "Japanese"}, {"en", "English"}, {"zh", "Chinese"}, {"ko", "Korean"},
-        {"fr", "French"},   {"de", "German"},  {"es", "Spanish"}, {"it", "Italian"},
+        {"ja", "Japanese"},  {"en", "English"},    {"zh", "Chinese"},    {"ko", "Korean"},     {"ar", "Arabic"},
+        {"bg", "Bulgarian"}, {"cs", "Czech"},      {"da", "Danish"},     {"de", "German"},     {"el", "Greek"},
+        {"es", "Spanish"},   {"et", "Estonian"},   {"fi", "Finnish"},    {"fr", "French"},     {"he", "Hebrew"},
+        {"hu", "Hungarian"}, {"id", "Indonesian"}, {"it", "Italian"},    {"lt", "Lithuanian"}, {"lv", "Latvian"},
+        {"nb", "Norwegian"}, {"nl", "Dutch"},      {"pl", "Polish"},     {"pt", "Portuguese"}, {"ro", "Romanian"},
+        {"ru", "Russian"},   {"sk", "Slovak"},     {"sl", "Slovenian"},  {"sv", "Swedish"},    {"th", "Thai"},
+        {"tr", "Turkish"},   {"uk", "Ukrainian"},  {"vi", "Vietnamese"},
     };
     for (const char* variable : {"LC_ALL", "LC_MESSAGES", "LANG"})
     {
         const char* const value = std::getenv(variable);
         if (!value || !*value)
             continue;
+        const std::string_view locale = value; // "ja_JP.UTF-8"
         for (const auto& [code, name] : languages)
-            if (std::string_view(value).starts_with(code))
+            if (locale.substr(0, locale.find_first_of("_.@")) == code)
                 return name;
         break;
     }
