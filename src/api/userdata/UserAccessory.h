@@ -14,6 +14,14 @@ struct UserAccessoryModel : Record
     FIELDS(Record, userId, userAccessoryId, accessoryId, level, experience, createdAt)
 };
 
+/// A kind of accessory at a level, whoever owns it.
+struct AccessoriesModel : Record
+{
+    int accessoryId = 0;
+    int level = 0;
+    FIELDS(Record, accessoryId, level)
+};
+
 class UserAccessory : public MergedLocalData<&UserAccessoryModel::userAccessoryId>
 {
 public:

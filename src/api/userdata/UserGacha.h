@@ -20,6 +20,14 @@ struct UserGachaModel : BaseEventModel
     FIELDS(BaseEventModel, id, groupId, sort, type, name, description, isTermHidden, topMovieName)
 };
 
+/// The gacha that was chosen from a group.
+struct UserGachaSelectionModel : Record
+{
+    int gachaId = 0;
+    int groupId = 0;
+    FIELDS(Record, gachaId, groupId)
+};
+
 /// The gachas that the player can draw, and the ways to draw each.
 class UserGacha
 {
