@@ -78,11 +78,18 @@ void ChallengeCompleteRequest::OnYarboReceiveData()
     const ChallengeCommonResponse& body = GetResultBody();
     Store<UserChallenge>().UpdateAchieve(body);
     Store<UserChallenge>().UpdateComplete(body.user_challenge_complete);
-    const auto type = ReceivedType(body);
-    if (type)
-        Store<UserBadge>().SetCompleteChallengeReceivable(*type,
-                                                          std::max(ReceivableComplete(*type) - body.receivedNum, 0));
-    Store<UserChallenge>().UpdateReceivable(type ? BadgeCounts() : ChallengeReceivableModel());
+    Store<UserChallenge>().UpdateReceivable(UpdateChallengeReceivableBadge(body));
+}
+
+ChallengeReceivableModel
+ChallengeCompleteRequest::UpdateChallengeReceivableBadge(const ChallengeCommonResponse& response)
+{
+    const auto type = ReceivedType(response);
+    if (!type)
+        return {};
+    Store<UserBadge>().SetCompleteChallengeReceivable(*type,
+                                                      std::max(ReceivableComplete(*type) - response.receivedNum, 0));
+    return BadgeCounts();
 }
 
 void SnsLineFollowRequest::OnYarboReceiveData()
@@ -94,4 +101,16 @@ void SnsLineFollowRequest::OnYarboReceiveData()
     const int receivable = static_cast<int>(body.user_challenge_achieve_common.size()) + 1;
     Store<UserChallenge>().challenge_receivable.common = receivable;
     Store<UserBadge>().SetChallengeReceivable(ChallengeType::COMMON, receivable);
+}
+
+ChallengeInfoRequest ChallengeRequestFactory::CreateChallengeInfoRequest(int eventId)
+{
+    ChallengeInfoRequest request;
+    request.requestBody.eventId = eventId;
+    return request;
+}
+
+ChallengeReceiveRequest ChallengeRequestFactory::CreateChallengeReceiveRequest(int /*eventId*/)
+{
+    return {};
 }

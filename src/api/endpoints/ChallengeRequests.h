@@ -55,6 +55,11 @@ struct ChallengeCompletePost : BaseYarboPostBody
 class ChallengeCompleteRequest
     : public BaseYarboStandardRequest<"api/challenge/complete", ChallengeCompletePost, ChallengeCommonResponse>
 {
+public:
+    /// Takes what was received off the badge. Gives the badge's counts, or zeros when the game knows no such kind.
+    static ChallengeReceivableModel UpdateChallengeReceivableBadge(const ChallengeCommonResponse& response);
+
+private:
     void OnYarboReceiveData() override;
 };
 
@@ -63,4 +68,17 @@ class SnsLineFollowRequest
     : public BaseYarboStandardRequest<"api/sns/follow/line", BaseYarboPostBody, ChallengeCommonResponse>
 {
     void OnYarboReceiveData() override;
+};
+
+/// The requests of the challenge popups:
+///
+///     auto request = ChallengeRequestFactory::CreateChallengeReceiveRequest(0);
+///     request.requestBody = {.challengeType = "DAILY", .challengeDetailIds = {1, 2}};
+///     const auto received = co_await request.Post();
+struct ChallengeRequestFactory
+{
+    /// 0 is for the challenges outside events.
+    static ChallengeInfoRequest CreateChallengeInfoRequest(int eventId);
+    /// The rewards are received in the same way in every event.
+    static ChallengeReceiveRequest CreateChallengeReceiveRequest(int eventId);
 };

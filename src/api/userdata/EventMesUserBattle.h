@@ -10,6 +10,9 @@ struct EventMesUserBattleModel : BaseEventModel
     FIELDS(BaseEventModel, userId, clearBattleIds)
 };
 
+/// The same for one lane, as the event's quest list sorts them.
+using EventMesUserBattleLaneModel = EventMesUserBattleModel;
+
 class EventMesUserBattle : public SingleLocalData<EventMesUserBattleModel>
 {
 };
