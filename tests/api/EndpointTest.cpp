@@ -3,6 +3,10 @@
 #include "api/endpoints/AccountRequests.h"
 #include "api/endpoints/CardRequests.h"
 #include "api/endpoints/ChallengeRequests.h"
+#include "api/endpoints/EventKrsBattleRequests.h"
+#include "api/endpoints/EventKrsRequests.h"
+#include "api/endpoints/EventMesRequests.h"
+#include "api/endpoints/EventSmrGachaRequests.h"
 #include "api/endpoints/GachaRequests.h"
 #include "api/endpoints/LogRequests.h"
 #include "api/endpoints/Notices.h"
@@ -15,6 +19,7 @@
 #include "api/userdata/ClientVersion.h"
 #include "api/userdata/UserBadge.h"
 #include "core/localsave/LocalDataCardSkill.h"
+#include "core/localsave/LocalSaveEventMes.h"
 #include "core/localsave/LocalSaveLove.h"
 #include "core/localsave/LocalSavePlayerInfo.h"
 #include "core/localsave/LocalSaveVersionInfo.h"
@@ -33,6 +38,7 @@ struct Fixture : FakeServer
                          {"/user/level", R"([{"id":1,"maxStamina":10}])"},
                          {"/stamina", R"([{"id":1}])"},
                          {"/gacha", R"([{"id":3,"type":"Common"}])"},
+                         {"/event/smr/3/gacha", "[]"},
                          {"/love/story/101", R"([{"id":11,"episode":0,"number":2},{"id":12,"episode":0,"number":3}])"},
                          {"/shop/product", R"([{"id":1,"startAt":"2024-01-01 00:00:00","endAt":"2024-02-01 00:00:00"},
                                {"id":2,"startAt":"2024-01-01 00:00:00","endAt":"2024-01-31 23:59:59"}])"},
@@ -226,4 +232,33 @@ TEST_CASE_FIXTURE(Fixture, "Only registered players are logged")
     LogBehaviorRequestFactory::PostLog("login");
     CHECK(attempts.size() == 1);
     LocalSavePlayerInfo::Instance().playerId = "";
+}
+
+TEST_CASE_FIXTURE(Fixture, "Battles and draws add to what an event's complete lists told")
+{
+    const auto members = [] { return Store<EventKrsUserMember>().All().size(); };
+    const auto duoChance = [] { return Store<EventKrsUserDuoChance>().Get(101, 1) != nullptr; };
+    Get(EventKrsUserInfoRequest(), R"({"event_krs_user_member":[{"memberId":101},{"memberId":102}],
+                                       "event_krs_user_duo_chance":[{"memberId":101,"scheduleId":1}]})");
+    Get(EventKrsBattleQuestEndRequest(), R"({"event_krs_user_member":[{"memberId":103}]})");
+    CHECK(members() == 3);
+    CHECK(duoChance());
+    Get(EventKrsUserInfoRequest(), R"({"event_krs_user_member":[{"memberId":103}]})");
+    CHECK(members() == 1);
+    CHECK_FALSE(duoChance());
+
+    const auto draws = [] { return Store<EventSmrUserGachaCount>().All().size(); };
+    Get(EventSmrGachaInfoRequest(), R"({"event_smr_user_gacha":{"eventId":3},
+                                        "event_smr_user_gacha_count":[{"settingId":1,"rewardId":1}]})");
+    Get(EventSmrGachaDrawRequest(), R"({"event_smr_user_gacha_count":[{"settingId":1,"rewardId":2}]})");
+    CHECK(draws() == 2);
+    Get(EventSmrGachaInfoRequest(), R"({"event_smr_user_gacha":{"eventId":3}})");
+    CHECK(draws() == 0);
+}
+
+TEST_CASE_FIXTURE(Fixture, "On a new lane the last chapter opens to be seen again")
+{
+    LocalSaveEventMes::Instance().SaveSawLastChapterUnlockDirection();
+    Get(EventMesLaneChoiceRequest(), "{}");
+    CHECK_FALSE(LocalSaveEventMes::Instance().IsSawLastChapterUnlockDirection());
 }
