@@ -67,6 +67,10 @@ std::string GetValue(const RecordType::Field& field, const void* record)
         return std::to_string(*static_cast<const std::int64_t*>(at));
     case FieldKind::Float:
         return fmt::format("{}", *static_cast<const float*>(at));
+    case FieldKind::Double:
+        return fmt::format("{}", *static_cast<const double*>(at));
+    case FieldKind::Bool:
+        return *static_cast<const bool*>(at) ? "True" : "False";
     case FieldKind::Text:
         return *static_cast<const std::string*>(at);
     default:

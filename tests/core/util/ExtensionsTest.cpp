@@ -1,3 +1,4 @@
+#include "core/util/CollectionExtensions.h"
 #include "core/util/IListExtensions.h"
 #include "core/util/ListExtensions.h"
 #include "core/util/TimelineExtension.h"
@@ -63,6 +64,9 @@ TEST_CASE("A list is sorted by its keys in turn")
     };
     std::vector<Card> cards = {{1, 5, 0}, {1, 2, 9}, {0, 9, 9}, {1, 2, 3}};
     ListExtensions::Sort(cards, &Card::rarity, &Card::level, [](const Card& card) { return -card.id; });
+    const auto hasLevel = [](int level) { return [level](const Card& card) { return card.level == level; }; };
+    CHECK(CollectionExtensions::FindIndex(cards, hasLevel(5)) == 3);
+    CHECK(CollectionExtensions::FindIndex(cards, hasLevel(6)) == -1);
     std::string ids;
     while (!cards.empty())
         ids += std::to_string(IListExtensions::PopLast(cards).id);
