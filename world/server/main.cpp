@@ -33,6 +33,7 @@ void WriteGameSettings(const std::string& path, const server::Server& server, co
     settings.serverPublicKey = server.PublicKey();
     settings.appVersion = "1.0.0";
     settings.streamingAssetPath = std::filesystem::absolute(content) / "app";
+    settings.socialPageUrl = "https://example.com/";
     if (!FileUtil::WriteSafely(path, WriteJson(settings)))
         throw std::runtime_error("cannot write " + path);
 }
