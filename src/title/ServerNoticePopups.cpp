@@ -53,14 +53,15 @@ void MaintenancePopup::SetData(int errorCode, const std::string& errorMessage)
 {
     _maintenanceCode = errorCode;
     _textDateTime->SetText("");
-    if (errorMessage.empty())
-        return;
     const auto bar = errorMessage.find('|');
-    _message->SetText(errorMessage.substr(0, bar));
     _textDateTimeLabel->SetActive(bar != std::string::npos);
+    if (errorMessage.empty())
+        return; // the layout has a message of its own
+    _message->SetText(errorMessage.substr(0, bar));
     if (bar == std::string::npos)
         return;
     std::string period = errorMessage.substr(bar + 1);
+    period = period.substr(0, period.find('|'));
     std::ranges::replace(period, '-', '/');
     _textDateTime->SetText(period);
 }
