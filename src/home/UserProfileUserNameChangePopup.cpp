@@ -23,6 +23,7 @@ Task<> UserProfileUserNameChangePopup::OnCreate()
     SetUp(_userNameInput, _data->userName, _userNameInputLimit);
     SetUp(_userLastNameInput, _data->userLastName, _userStoryNameInputLimit);
     SetUp(_userFirstNameInput, _data->userFirstName, _userStoryNameInputLimit);
+    OnValueChange();
     return {};
 }
 

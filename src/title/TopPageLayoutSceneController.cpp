@@ -233,7 +233,8 @@ Task<> TopPageLayoutSceneController::AskForName()
 {
     if (!_userNameData)
     {
-        const DTOUserName& proposal = Random::Pick(Master<UserNameMasterAccessor>().All());
+        const auto& proposals = Master<UserNameMasterAccessor>().All();
+        const DTOUserName proposal = proposals.empty() ? DTOUserName() : Random::Pick(proposals);
         _userNameData = std::make_shared<UserProfileUserNameChangePopup::Data>(UserProfileUserNameChangePopup::Data{
             .isInitialRegistration = true,
             .userName = proposal.name,
