@@ -70,7 +70,7 @@ void BaseRadioGroup::ChangeSelectTab(int index, bool isCallCallback)
 void BaseRadioGroup::ChangeSelectTab(BaseButton* button, bool isCallCallback)
 {
     Prepare();
-    if (button == activeButton || IndexOf(button) < 0)
+    if (!button || button == activeButton || IndexOf(button) < 0)
         return;
     if (activeButton)
         activeButton->SetOnOff(false);
@@ -95,7 +95,7 @@ int BaseRadioGroup::GetButtonIndex(std::string_view buttonIdentifier) const
 
 void BaseRadioGroup::SetEnableByIndex(int index, bool enable)
 {
-    if (index >= 0 && index < static_cast<int>(_toggles.size()))
+    if (index >= 0 && index < static_cast<int>(_toggles.size()) && _toggles[index])
         _toggles[index]->SetEnable(enable);
 }
 

@@ -153,6 +153,11 @@ TEST_CASE_FIXTURE(ButtonPage, "of the buttons in a radio group, one is on")
     group.isEnable = true;
     group.SetEnableByIndex(2, false);
     CHECK(tap("c") == "=a");
+
+    group.FindButtonById("c")->GetNode().DestroyNow(); // a list that was made anew, say
+    group.SetEnableByIndex(2, true);
+    group.ChangeSelectTab(2);
+    CHECK(group.GetActiveButton() == group.FindButtonById("a"));
 }
 
 TEST_CASE_FIXTURE(ButtonPage, "a page may choose a tab before the tabs are shown")
