@@ -3,6 +3,7 @@
 #include "core/corelib/StringUtil.h"
 #include "engine/base/ComponentClass.h"
 #include "masterdata/tables/Message.h"
+#include "popup/RootPopup.h"
 #include "popup/YarboTooltipManager.h"
 #include "ui/BaseText.h"
 
@@ -19,11 +20,21 @@ void AssetDownloadPopup::SetData(std::int64_t downloadSize, DownloadType type)
 {
     _size = downloadSize;
     _downloadSize->SetText(StringUtil::GetBytesReadable(downloadSize, "F2"));
+    SetText(type);
+}
+
+void AssetDownloadPopup::SetText(DownloadType type)
+{
     const int first = type == DownloadType::All ? firstTextOfAll : firstTextOfInitial;
     SetTitle(MessageMasterAccessor::GetMessage(first));
     _message->SetText(MessageMasterAccessor::GetMessage(first + 1));
     _warningText->SetText(MessageMasterAccessor::GetMessage(first + 2));
     _warningText2->SetText(MessageMasterAccessor::GetMessage(first + 3));
+}
+
+void AssetDownloadPopup::SetCloseLimit()
+{
+    rootPopup->isSpaceClickClose = false;
 }
 
 Task<> AssetDownloadPopup::OnCreate()

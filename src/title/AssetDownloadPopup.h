@@ -25,6 +25,9 @@ public:
     std::function<void(CloseType)> callBackClose;
 
     void SetData(std::int64_t downloadSize, DownloadType type);
+    void SetText(DownloadType type);
+    /// A tap beside the popup no longer closes it. For one that is open.
+    void SetCloseLimit();
 
     Task<> OnCreate() override;
     Task<> OnClickPositive() override;
