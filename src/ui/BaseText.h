@@ -22,6 +22,8 @@ public:
 
     /// For what is not offered here.
     Label& GetTextComponent();
+    /// The same once it was looked for; null before.
+    Label* GetTextLabel() const { return _textComponent; }
 
     void SetFontSize(FontSize size);
     /// Lets a text that is too long shrink down to this size.
