@@ -198,10 +198,11 @@ TEST_CASE_FIXTURE(Fixture, "Rows are found by all that tells them apart")
     using Reward = EventSmrUserBattleFlashRewardCountModel;
     auto& rewards = Store<EventSmrUserBattleFlashRewardCount>();
     rewards.Update({MakeRow(OfEvent(Reward{.memberId = 101, .rewardId = 1})),
-                    MakeRow(OfEvent(Reward{.memberId = 101, .rewardId = 2})),
+                    MakeRow(OfEvent(Reward{.memberId = 101, .rewardId = 2, .number = 5})),
                     MakeRow(OfEvent(Reward{.memberId = 102, .rewardId = 1}))});
     CHECK(rewards.All(3).size() == 3);
     CHECK(rewards.GetByMemberId(3, 101).size() == 2);
+    CHECK(rewards.GetByMemberId(3, 101).at(2)->number == 5);
 
     auto& exchanges = Store<CampaignHonoUserExchangeCounter>();
     exchanges.Update(

@@ -6,11 +6,13 @@ void EventSmrUserBattleFlashRewardCount::Update(const Rows<EventSmrUserBattleFla
         _data.Set(fmt::format("{}#{}#{}", count->eventId, count->memberId, count->rewardId), count);
 }
 
-Rows<EventSmrUserBattleFlashRewardCountModel> EventSmrUserBattleFlashRewardCount::GetByMemberId(int eventId,
-                                                                                                int memberId) const
+std::map<int, Row<EventSmrUserBattleFlashRewardCountModel>>
+EventSmrUserBattleFlashRewardCount::GetByMemberId(int eventId, int memberId) const
 {
-    Rows<EventSmrUserBattleFlashRewardCountModel> counts = All(eventId);
-    std::erase_if(counts, [memberId](const auto& count) { return count->memberId != memberId; });
+    std::map<int, Row<EventSmrUserBattleFlashRewardCountModel>> counts;
+    for (const auto& count : All(eventId))
+        if (count->memberId == memberId)
+            counts[count->rewardId] = count;
     return counts;
 }
 

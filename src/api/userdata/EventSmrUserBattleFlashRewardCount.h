@@ -19,7 +19,8 @@ class EventSmrUserBattleFlashRewardCount
 public:
     void Update(const Rows<EventSmrUserBattleFlashRewardCountModel>& list);
 
-    Rows<EventSmrUserBattleFlashRewardCountModel> GetByMemberId(int eventId, int memberId) const;
+    /// By reward.
+    std::map<int, Row<EventSmrUserBattleFlashRewardCountModel>> GetByMemberId(int eventId, int memberId) const;
     Rows<EventSmrUserBattleFlashRewardCountModel> All(int eventId) const;
 
 private:
