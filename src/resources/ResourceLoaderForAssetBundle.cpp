@@ -42,11 +42,11 @@ void Report(ResourceManagerErrorType type, const std::string& text)
     VyxServiceErrorDelegate::InvokeResourceErrorDelegate({type, text});
 }
 
-[[noreturn]] void ThrowNotFoundInVersionDataMapException(const std::string& name)
+AssetBundleHashException ReportNotFoundInVersionDataMap(const std::string& name)
 {
     const std::string about = "assetBundleName : " + name + " nameHash : " + CryptoUtil::AssetBundleNameToHash(name);
     Report(ResourceManagerErrorType::FILE_NOT_FOUND, "not found in versionDataMap. " + about);
-    throw AssetBundleHashException(about + " not found in versionDataMap");
+    return AssetBundleHashException(about + " not found in versionDataMap");
 }
 
 [[noreturn]] void ThrowNotInPackage(const std::string& name)
@@ -109,21 +109,21 @@ std::shared_ptr<const void> AssetLoaderForAssetBundle::LoadAsset(AssetType type,
 
 // ---- What needs what ----
 
-void ResourceLoaderForAssetBundle::RequireManifest() const
+void ResourceLoaderForAssetBundle::RequireManifest(ResourceLoadType loadType) const
 {
-    const bool isStreaming = _resourceLoadType == ResourceLoadType::STREAMING;
-    if (isStreaming ? _streamingAssetBundleManifest : _assetBundleManifest)
+    if (loadType == ResourceLoadType::STREAMING ? _streamingAssetBundleManifest : _assetBundleManifest)
         return;
-    const std::string text =
-        fmt::format("mode : {} manifest is null it may be not loaded", isStreaming ? "STREAMING" : "DOWNLOAD");
+    const std::string text = fmt::format("mode : {} manifest is null it may be not loaded",
+                                         _resourceLoadType == ResourceLoadType::STREAMING ? "STREAMING" : "DOWNLOAD");
     LogError("{}", text);
     throw std::runtime_error(text);
 }
 
-ResourceLoaderForAssetBundle::Names ResourceLoaderForAssetBundle::DependenciesOf(const std::string& name) const
+ResourceLoaderForAssetBundle::Names ResourceLoaderForAssetBundle::DependenciesOf(const std::string& name,
+                                                                                 ResourceLoadType loadType) const
 {
     Names needed;
-    if (_resourceLoadType == ResourceLoadType::STREAMING && _streamingAssetBundleManifest)
+    if (loadType == ResourceLoadType::STREAMING && _streamingAssetBundleManifest)
         needed = _streamingAssetBundleManifest->AllDependencies(name);
     // The package's manifest knows nothing of bundles that are not in it.
     if (needed.empty() && _assetBundleManifest)
@@ -132,6 +132,7 @@ ResourceLoaderForAssetBundle::Names ResourceLoaderForAssetBundle::DependenciesOf
 }
 
 Task<ResourceLoaderForAssetBundle::Names> ResourceLoaderForAssetBundle::AddDependencies(Names assetBundleNameList,
+                                                                                        ResourceLoadType loadType,
                                                                                         CancelToken ct) const
 {
     constexpr int namesInOneFrame = 1000;
@@ -146,7 +147,7 @@ Task<ResourceLoaderForAssetBundle::Names> ResourceLoaderForAssetBundle::AddDepen
     for (const std::string& name : assetBundleNameList)
     {
         add(name);
-        std::ranges::for_each(DependenciesOf(name), add);
+        std::ranges::for_each(DependenciesOf(name, loadType), add);
         if (++handled % namesInOneFrame == 0)
             co_await NextFrame(ct);
     }
@@ -179,8 +180,8 @@ ResourceLoaderForAssetBundle::LoadAssetBundleAsync(Names assetBundleNameList, bo
     AssetLoaders loaders;
     if (assetBundleNameList.empty())
         co_return loaders;
-    RequireManifest();
-    Names all = co_await AddDependencies(assetBundleNameList, ct);
+    RequireManifest(_resourceLoadType);
+    Names all = co_await AddDependencies(assetBundleNameList, _resourceLoadType, ct);
     const AssetBundles bundles =
         co_await LoadAssetBundleListAsync(std::move(all), _resourceLoadType, isNotifyDownload, ct);
     for (const std::string& name : assetBundleNameList)
@@ -192,7 +193,7 @@ AssetLoaderForAssetBundle ResourceLoaderForAssetBundle::LoaderFor(const std::str
                                                                   AssetBundlePtr assetBundle) const
 {
     std::vector<AssetBundlePtr> needed;
-    for (const std::string& name : DependenciesOf(assetBundleName))
+    for (const std::string& name : DependenciesOf(assetBundleName, _resourceLoadType))
         needed.push_back(AssetBundleHolder::FindInUse(name));
     return {std::move(assetBundle), std::move(needed)};
 }
@@ -270,7 +271,7 @@ Task<> ResourceLoaderForAssetBundle::DownloadMissing(Names assetBundleNameList, 
 {
     for (const std::string& name : assetBundleNameList)
         if (!AssetBundleDownloadCache::IsContainHashNameInCatalog(CryptoUtil::AssetBundleNameToHash(name)))
-            ThrowNotFoundInVersionDataMapException(name);
+            throw ReportNotFoundInVersionDataMap(name);
     co_await Download(ToStoredNames(std::move(assetBundleNameList)), true, isNotifyDownload, std::move(ct));
 }
 
@@ -323,8 +324,8 @@ Task<AssetBundleDownloadProcessInfo> ResourceLoaderForAssetBundle::GetDownloadIn
 {
     if (includeDependencies)
     {
-        RequireManifest();
-        assetBundleNameList = co_await AddDependencies(std::move(assetBundleNameList), ct);
+        RequireManifest(ResourceLoadType::DOWNLOAD);
+        assetBundleNameList = co_await AddDependencies(std::move(assetBundleNameList), ResourceLoadType::DOWNLOAD, ct);
     }
     if (!isHashList)
         assetBundleNameList =
@@ -354,8 +355,9 @@ Task<> ResourceLoaderForAssetBundle::DownloadResource(Names assetBundleNameList,
         if (AssetBundleDownloadCache::Records().HasAssetVersionData(storedNames[i]))
             continue;
         LogError("Not Found : bundle name : {} bundle hash {}", assetBundleNameList[i], storedNames[i]);
+        const AssetBundleHashException failure = ReportNotFoundInVersionDataMap(assetBundleNameList[i]);
         AssetBundleDownloader::CancelDownload();
-        ThrowNotFoundInVersionDataMapException(assetBundleNameList[i]);
+        throw failure;
     }
     co_await Download(std::move(storedNames), force, isNotifyDownload, std::move(ct));
 }
@@ -363,8 +365,8 @@ Task<> ResourceLoaderForAssetBundle::DownloadResource(Names assetBundleNameList,
 Task<> ResourceLoaderForAssetBundle::DownloadResourceWithDependencies(Names assetBundleNameList, bool isHashList,
                                                                       bool force, bool isNotifyDownload, CancelToken ct)
 {
-    RequireManifest();
-    Names all = co_await AddDependencies(std::move(assetBundleNameList), ct);
+    RequireManifest(ResourceLoadType::DOWNLOAD);
+    Names all = co_await AddDependencies(std::move(assetBundleNameList), ResourceLoadType::DOWNLOAD, ct);
     if (!isHashList)
         all = co_await OnWorker([all = std::move(all)] { return ToStoredNames(all); });
     co_await Download(std::move(all), force, isNotifyDownload, std::move(ct));

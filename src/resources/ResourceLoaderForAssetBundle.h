@@ -77,9 +77,10 @@ private:
         bool isMissing = false;
     };
 
-    void RequireManifest() const;
-    Names DependenciesOf(const std::string& assetBundleName) const;
-    Task<Names> AddDependencies(Names assetBundleNameList, CancelToken ct) const;
+    // In download mode as the server has them, in the other as the app package has them.
+    void RequireManifest(VyxEnum::ResourceLoadType loadType) const;
+    Names DependenciesOf(const std::string& assetBundleName, VyxEnum::ResourceLoadType loadType) const;
+    Task<Names> AddDependencies(Names assetBundleNameList, VyxEnum::ResourceLoadType loadType, CancelToken ct) const;
     AssetLoaderForAssetBundle LoaderFor(const std::string& assetBundleName, AssetBundlePtr assetBundle) const;
 
     Task<std::shared_ptr<const AssetManifest>> LoadManifest(VyxEnum::ResourceLoadType loadType, CancelToken ct);

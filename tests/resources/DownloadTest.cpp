@@ -179,7 +179,8 @@ TEST_CASE("an unknown bundle stops a plain list, and is passed over in a list wi
     GameServer server;
     server.AddText("misc/a", "a");
     server.AddText("misc/b", "b");
-    server.packageManifest = "misc/a\tmisc/b\n";
+    server.packageManifest = "misc/a\tmisc/old\n"; // of an older version
+    server.manifest = "misc/a\tmisc/b\n";
     server.Publish();
     const Reports reports;
 
