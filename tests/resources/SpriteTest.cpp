@@ -1,6 +1,7 @@
 #include "engine/base/Node.h"
 #include "engine/view/ui/Image.h"
 #include "resources/sprites/SpriteLoader.h"
+#include "tests/MasterTables.h"
 #include "tests/resources/GameServer.h"
 
 #include <doctest/doctest.h>
@@ -58,6 +59,7 @@ TEST_CASE("an image shows the picture that was asked for last, however long the 
 TEST_CASE("a picture that the catalog lacks leaves the image as it is, empties it, or gives way to another")
 {
     Pictures pictures;
+    const MasterTables tables{{"/card/image", R"([{"id": 1}])"}};
     const Ptr<Image> image = pictures.image;
     struct Case
     {
@@ -71,6 +73,9 @@ TEST_CASE("a picture that the catalog lacks leaves the image as it is, empties i
         {"no card", [&] { return SpriteLoader::card.LoadCardImage(0, CardSizeType::S, image); }, 12},
         {"no rarity", [&] { return SpriteLoader::card.LoadRarityImage(0, image); }, 12},
         {"an unknown card", [&] { return SpriteLoader::card.LoadCardImage("x", CardSizeType::L, image); }, 0},
+        {"an item again", [&] { return SpriteLoader::reward.LoadItemImage(12, image); }, 12},
+        {"a card image without a picture", [&] { return SpriteLoader::card.LoadCardImage(1, CardSizeType::S, image); },
+         0},
         {"a background of a story", [&] { return SpriteLoader::LoadMypageBgImage("evening", image); }, 20},
         {"nobody", [&] { return SpriteLoader::member.LoadMemberImage(image, MemberSizeType::S, 0); }, 0},
     };
@@ -107,4 +112,21 @@ TEST_CASE("names have their numbers as the packed pictures do")
           "misc/textures/102_member/l/12_2_png");
     CHECK(SpriteLoader::card.GetCardSpriteAssetBundlePath(" ", CardSizeType::L) == "");
     CHECK(SpriteLoader::gacha.LoadStepGachaImage.Name(7) == "common_base_step_slice_07");
+}
+
+TEST_CASE("a shop entry with one reward shows that, any other one its own picture")
+{
+    const MasterTables tables{
+        {"/shop/item", R"([{"id": 7, "rewards": "4-12-1"}, {"id": 8, "rewards": "4-12-1|4-13-1"}])"},
+        {"/shop/exchange/item/3", R"([{"id": 7, "rewards": "4-12-1"}, {"id": 8}])"},
+        {"/event/shop/item/5", R"([{"id": 7, "rewards": "9-12-1"}, {"id": 8}])"}};
+    const auto path = [](ShopType type, int id) { return SpriteLoader::shop.GetShopItemIconPath(type, 3, id, 5); };
+    CHECK(path(ShopType::ITEM_SHOP, 7) == "misc/textures/04_item/12_png");
+    CHECK(path(ShopType::ITEM_SHOP, 8) == "misc/textures/105_shop/item_pack/8_png");
+    CHECK(path(ShopType::EXCHANGE, 7) == "misc/textures/04_item/12_png");
+    CHECK(path(ShopType::EXCHANGE, 8) == "misc/textures/105_shop/exchange_pack/3_8_png");
+    CHECK(path(ShopType::EVENT, 7) == "misc/textures/09_eventitem/12_png");
+    CHECK(path(ShopType::EVENT, 8) == "misc/event/shop/pack/5/8_png");
+    CHECK(path(ShopType::PRODUCT, 9) == "misc/textures/105_shop/product/9_png");
+    CHECK_THROWS(path(ShopType::ITEM_SHOP, 9));
 }

@@ -11,6 +11,8 @@
 #include "masterdata/tables/Events.h"
 #include "masterdata/tables/ShopExchangeItem.h"
 #include "masterdata/tables/ShopItem.h"
+#include "resources/ResourceManager.h"
+#include "ui/BaseAsyncImage.h"
 
 using IfMissing = SpriteSource::IfMissing;
 
@@ -110,24 +112,39 @@ Task<Sprite> LoaderCard::LoadCardSprite(Text cardName, CardSizeType type, bool i
                             .ct = std::move(ct)});
 }
 
+namespace
+{
+Task<> LoadCard(Text bundle, ImagePtr image, bool isNotify, CancelToken ct)
+{
+    return SpriteLoad::Into(
+        std::move(image),
+        {.bundle = std::move(bundle), .ifMissing = IfMissing::Clear, .isNotify = isNotify, .ct = std::move(ct)});
+}
+} // namespace
+
 Task<> LoaderCard::LoadCardImage(Text cardName, CardSizeType type, ImagePtr targetImage, bool isNotify,
                                  CancelToken ct) const
 {
     Text bundle = GetCardSpriteAssetBundlePath(std::move(cardName), type);
     if (bundle.empty())
         return Keep(std::move(targetImage));
-    return SpriteLoad::Into(
-        std::move(targetImage),
-        {.bundle = std::move(bundle), .ifMissing = IfMissing::Clear, .isNotify = isNotify, .ct = std::move(ct)});
+    return LoadCard(std::move(bundle), std::move(targetImage), isNotify, std::move(ct));
 }
 
 Task<> LoaderCard::LoadCardImage(int cardImageId, CardSizeType type, ImagePtr targetImage, bool isNotify,
                                  CancelToken ct) const
 {
-    Text name;
-    if (cardImageId >= 1)
-        name = Master<CardImageMasterAccessor>().Require(cardImageId).image;
-    co_await LoadCardImage(std::move(name), type, std::move(targetImage), isNotify, std::move(ct));
+    if (cardImageId < 1)
+        co_return co_await Keep(std::move(targetImage));
+    // A row without a picture empties the image.
+    co_await LoadCard(GetCardSpriteAssetBundlePath(cardImageId, type), std::move(targetImage), isNotify, std::move(ct));
+}
+
+void LoaderCard::LoadCardImage(Text cardName, CardSizeType type, Ptr<BaseAsyncImage> targetImage) const
+{
+    const Text bundle = GetCardSpriteAssetBundlePath(std::move(cardName), type);
+    if (!bundle.empty() && targetImage)
+        targetImage->Load(bundle).Forget();
 }
 
 Text LoaderCard::GetCardRarityBgImagePath(int rarity, CardSizeType type) const
@@ -226,6 +243,16 @@ Task<> LoaderMember::SetMemberLevelTypeImage(MemberLevelType memberLevelType, Im
 {
     return LoadIcon(memberLevelType == MemberLevelType::MEMBER_LEVEL ? "common_icon_07" : "common_icon_08",
                     std::move(targetImage));
+}
+
+void LoaderLive::LoadChapterThumbnail(LiveType liveType, int chapterId, Ptr<BaseAsyncImage> asyncImage) const
+{
+    Text bundle;
+    if (liveType == LiveType::DAILY)
+        bundle = fmt::format("misc/textures/page/live/live_btn_daily_{:02}_png", chapterId);
+    else if (liveType == LiveType::MAIN)
+        bundle = fmt::format("misc/textures/page/live/live_btn_main_{:02}_png", chapterId);
+    asyncImage->Load(bundle).Forget();
 }
 
 Task<> LoaderLive::LoadRankIcon(LiveScoreRank rank, ImagePtr image) const
@@ -479,6 +506,11 @@ Text LoaderQuest::GetQuestIconRankPath(QuestClearRank clearRank) const
     }
 }
 
+Task<> LoaderQuest::PreLoadTensionIcon() const
+{
+    co_await ResourceManager::LoadAssetBundleAsync(TensionIcons);
+}
+
 namespace
 {
 SpriteSource RoomItem(int roomItemId, bool isNotify, CancelToken ct)
@@ -500,32 +532,63 @@ Task<> LoaderRoom::LoadRoomItem(int roomItemId, ImagePtr image, bool isNotify, C
     return SpriteLoad::Into(std::move(image), RoomItem(roomItemId, isNotify, std::move(ct)));
 }
 
+namespace
+{
+/// What an entry gives. Only event shops need the event.
+std::vector<DataConvertUtil::RewardData> RewardsOf(ShopType shopType, int shopId, int masterId, int eventId)
+{
+    const auto rewards = [&]() -> Text
+    {
+        switch (shopType)
+        {
+        case ShopType::ITEM_SHOP:
+            return Master<ShopItemMasterAccessor>().Require(masterId).rewards;
+        case ShopType::EXCHANGE:
+            return Master<ShopExchangeItemMasterAccessor>().Find(shopId, masterId)->rewards;
+        case ShopType::EVENT:
+            return Master<EventShopItemMasterAccessor>().Find(eventId, masterId)->rewards;
+        default:
+            return {};
+        }
+    };
+    return DataConvertUtil::RewardList(rewards()).rewardList;
+}
+} // namespace
+
 Text LoaderShop::GetShopItemIconPath(ShopType shopType, int shopId, int masterId, int eventId) const
 {
-    // Nothing when the entry has none or several.
-    const auto onlyReward = [](const std::string& rewards)
-    {
-        const auto list = DataConvertUtil::RewardList(rewards).rewardList;
-        return list.size() == 1 ? std::optional(list.front().masterId) : std::nullopt;
-    };
+    const auto rewards = RewardsOf(shopType, shopId, masterId, eventId);
+    const bool isOne = rewards.size() == 1;
     switch (shopType)
     {
     case ShopType::ITEM_SHOP:
-        if (const auto reward = onlyReward(Master<ShopItemMasterAccessor>().Require(masterId).rewards))
-            return LoadItemIcon.Name(*reward);
-        return fmt::format("misc/textures/105_shop/item_pack/{}_png", masterId);
+        return isOne ? LoadItemIcon.Name(rewards[0].masterId)
+                     : fmt::format("misc/textures/105_shop/item_pack/{}_png", masterId);
     case ShopType::EXCHANGE:
-        if (const auto reward = onlyReward(Master<ShopExchangeItemMasterAccessor>().Find(shopId, masterId)->rewards))
-            return LoadItemIcon.Name(*reward);
-        return fmt::format("misc/textures/105_shop/exchange_pack/{}_{}_png", shopId, masterId);
+        return isOne ? LoadItemIcon.Name(rewards[0].masterId)
+                     : fmt::format("misc/textures/105_shop/exchange_pack/{}_{}_png", shopId, masterId);
     case ShopType::PRODUCT:
         return LoadProductIcon.Name(masterId);
     case ShopType::EVENT:
-        if (const auto reward = onlyReward(Master<EventShopItemMasterAccessor>().Find(eventId, masterId)->rewards))
-            return fmt::format("misc/textures/09_eventitem/{}_png", *reward);
-        return fmt::format("misc/event/shop/pack/{}/{}_png", eventId, masterId);
+        return isOne ? fmt::format("misc/textures/09_eventitem/{}_png", rewards[0].masterId)
+                     : fmt::format("misc/event/shop/pack/{}/{}_png", eventId, masterId);
     default:
         return {};
     }
+}
+
+void LoaderShop::LoadShopItemIcon(ImagePtr targetImage, ShopType shopType, int shopId, int masterId) const
+{
+    std::vector<DataConvertUtil::RewardData> rewards;
+    if (shopType != ShopType::EVENT)
+        rewards = RewardsOf(shopType, shopId, masterId, 0);
+    if (rewards.size() == 1)
+        LoadItemIcon(rewards[0].masterId, std::move(targetImage)).Forget();
+    else if (!rewards.empty() || shopType == ShopType::PRODUCT)
+        SpriteLoader::LoadImageFromAssetBundlePath(GetShopItemIconPath(shopType, shopId, masterId),
+                                                   std::move(targetImage))
+            .Forget();
+    else
+        Keep(std::move(targetImage)).Forget();
 }
 } // namespace sprites

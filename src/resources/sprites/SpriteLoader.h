@@ -4,6 +4,8 @@
 #include "core/util/YarboEnum.h"
 #include "resources/sprites/SpriteRule.h"
 
+class BaseAsyncImage;
+
 /// How the game's pictures are named. Most are a line here; those that depend on more are methods.
 ///
 /// All put a picture into an image and are done when it stands there; a load asked for later wins. When one fails, the
@@ -30,6 +32,7 @@ struct LoaderCard
                          CancelToken ct = {}) const;
     Task<> LoadCardImage(int cardImageId, CardSizeType type, ImagePtr targetImage, bool isNotify = true,
                          CancelToken ct = {}) const;
+    void LoadCardImage(Text cardName, CardSizeType type, Ptr<BaseAsyncImage> targetImage) const;
 
     /// The frame of a rarity, an asset of the bases.
     Text GetCardRarityBgImagePath(int rarity, CardSizeType type) const;
@@ -47,7 +50,9 @@ struct LoaderCard
     SpriteRule<int> LoadCardLSignImage{"misc/textures/card/sign/l/card_sign_l_{}_png"};
     SpriteRule<int> LoadCardMSignImage{"misc/textures/card/sign/m/card_sign_m_{}_png"};
     SpriteRule<int> LoadQuestSkillTypeIcon{"misc/textures/card/quest/passiveskilltypeicon/{}_png"};
+    Text GetQuestSkillIconPath(int skillTypeId) const { return LoadQuestSkillTypeIcon.Name(skillTypeId); }
     SpriteRule<int, int> LoadElementImage{"misc/textures/elements/{}_{}_png"}; // member, step
+    SpriteRule<Text> LoadImageFromAssetBundlePath{"{}"};
     Task<> LoadCardExceedIcon(bool on, ImagePtr targetImage) const;
 
     void LoadCardAttributeColor(AttributeType attribute, ImagePtr barImage) const;
@@ -98,6 +103,8 @@ struct LoaderAlbum
 
 struct LoaderLive
 {
+    /// Daily and main lives have one.
+    void LoadChapterThumbnail(LiveType liveType, int chapterId, Ptr<BaseAsyncImage> asyncImage) const;
     Task<> LoadRankIcon(LiveScoreRank rank, ImagePtr image) const;
     SpriteRule<int> LoadStageBase{"misc/textures/page/live/live_base_slice_part_{}_png"}; // difficulty
     Task<> LoadJacketImage(int musicId, JacketSizeType sizeType, ImagePtr image, CancelToken ct = {}) const;
@@ -126,6 +133,8 @@ struct LoaderEvent
     Task<> LoadEventKrsTxtImage(ImagePtr targetImage, Text imageId, bool isNotify = true, CancelToken ct = {}) const;
     Task<> LoadFirstHalfTotalRank(ImagePtr targetImage, int rankId) const;
     SpriteRule<> LoadEventPrivilegeIcon{Icons, "common_icon_privilege_01"};
+    /// These tickets have no picture; the image stays as it is.
+    Task<> LoadStoryTicket(int, ImagePtr) const { return {}; }
 
     // Of the story in lanes.
     Task<> LoadMesStoryChapterIcon(int eventId, int episodeId, ImagePtr targetImage) const;
@@ -208,9 +217,13 @@ struct LoaderQuest
 {
     SpriteRule<Text> LoadBgImage{"misc/textures/101_bg/ingame/{}_jpg"};
     SpriteRule<int> LoadSpotButtonImage{"misc/textures/page/quest/quest_btn/{}_png"};
-    SpriteRule<int> LoadTensionIcon{"misc/textures/page/quest/tension_icon", "{}"};
+    static constexpr const char* TensionIcons = "misc/textures/page/quest/tension_icon";
+    SpriteRule<int> LoadTensionIcon{TensionIcons, "{}"};
     Text GetSpotButtonImagePath(int spotId) const { return LoadSpotButtonImage.Name(spotId); }
     Text GetQuestIconRankPath(QuestClearRank clearRank) const;
+    Text GetTensionIconRootPath() const { return TensionIcons; }
+    /// Keeps the icons at hand for this page.
+    Task<> PreLoadTensionIcon() const;
 };
 
 struct LoaderRoom
@@ -240,6 +253,8 @@ struct LoaderShop
 {
     /// An entry with one reward shows that, any other one its own picture.
     Text GetShopItemIconPath(ShopType shopType, int shopId, int masterId, int eventId = 0) const;
+    /// Puts it into an image; not for events. An entry without rewards leaves the image as it is.
+    void LoadShopItemIcon(ImagePtr targetImage, ShopType shopType, int shopId, int masterId) const;
 
     SpriteRule<int> LoadItemIcon = SpriteRule<int>("misc/textures/04_item/{}_png").OrKeep();
     SpriteRule<int> LoadProductIcon = SpriteRule<int>("misc/textures/105_shop/product/{}_png").OrKeep();
