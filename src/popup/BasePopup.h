@@ -68,6 +68,7 @@ public:
     virtual Task<> OnClickPositiveDisabled() { return {}; }
     virtual Task<> OnClickNegative();
     virtual Task<> OnClickClose() { return {}; } // whatever way the player cancels
+    virtual void OnOpenAnim() {}                 // after RootPopup::PlayOpenAnim
 
 private:
     std::function<void()> _onClickPositive;

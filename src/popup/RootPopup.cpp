@@ -8,6 +8,7 @@
 #include "engine/view/ui/CanvasGroup.h"
 #include "engine/view/ui/Stage.h"
 #include "popup/YarboPopupController.h"
+#include "popup/YarboTooltipManager.h"
 #include "popup/YarboUiPopupManager.h"
 #include "shell/screen/CanvasInitializer.h"
 #include "shell/screen/YarboResolutionManager.h"
@@ -43,9 +44,9 @@ Tween Fade(CanvasGroup& group, float alpha, double seconds, Ease ease = Ease::Li
         .SetTime(TimeKind::Real);
 }
 
-Tween Scale(Node& node, Vec3 scale)
+Tween Scale(Node& node, Vec3 scale, Ease ease = Ease::InOutSine)
 {
-    return Tween::Scale(node, scale, moveTime).SetEase(Ease::InOutSine).SetTime(TimeKind::Real);
+    return Tween::Scale(node, scale, moveTime).SetEase(ease).SetTime(TimeKind::Real);
 }
 
 } // namespace
@@ -74,6 +75,15 @@ void RootPopup::Init()
                            (_popup->_isErrorPopup ? errorOrder : 0));
     _bodyNode->SetScale(usualScales.start);
     _rootCanvasGroup->SetAlpha(0);
+
+    Keep(YarboTooltipManager::Instance()->blurNotifier.Subscribe(
+        [this](bool isTooltipOpen)
+        {
+            if (isTooltipOpen)
+                SetBlur(false);
+            else
+                OnCurrentPopupChanged(YarboUiPopupManager::Instance()->GetController()->GetTopPopupRoot());
+        }));
 }
 
 // ---- Opening and closing ----
@@ -134,6 +144,29 @@ Task<> RootPopup::PlayClose()
         co_return;
     YarboUiPopupManager::Instance()->GetController()->Remove(*_popup);
     GetNode().Destroy();
+}
+
+Task<> RootPopup::PlayOpenAnim(std::function<void()> callback)
+{
+    _frontBlockObject->SetActive(true);
+    _bodyNode->SetScale(usualScales.start);
+    co_await WhenAll(Scale(*_bodyNode, {1, 1, 1}, Ease::OutBack).Wait(),
+                     Fade(*_rootCanvasGroup, 1, moveTime, Ease::OutQuint).Wait());
+    if (!Exists())
+        co_return;
+    if (callback)
+        callback();
+    _popup->OnOpenAnim();
+    _frontBlockObject->SetActive(false);
+}
+
+Task<> RootPopup::PlayCloseWindowAnim(std::function<void()> callback)
+{
+    _frontBlockObject->SetActive(true);
+    co_await WhenAll(Scale(*_bodyNode, usualScales.start, Ease::InBack).Wait(),
+                     Fade(*_rootCanvasGroup, 0, moveTime, Ease::InQuint).Wait());
+    if (Exists() && callback)
+        callback();
 }
 
 /// From one popup to the next the page stays as dark as it is.
@@ -218,8 +251,18 @@ void RootPopup::SetFooterPosition(float x, float y)
 
 void RootPopup::SetButtonType(bool showNagativeButton, bool showPositiveButton)
 {
-    _negativeButtonParent->SetActive(showNagativeButton);
-    _positiveButtonParent->SetActive(showPositiveButton);
+    SetNegativeButtonActive(showNagativeButton);
+    SetPositiveButtonActive(showPositiveButton);
+}
+
+void RootPopup::SetNegativeButtonActive(bool isActive)
+{
+    _negativeButtonParent->SetActive(isActive);
+}
+
+void RootPopup::SetPositiveButtonActive(bool isActive)
+{
+    _positiveButtonParent->SetActive(isActive);
 }
 
 void RootPopup::SetNegativeButtonName(const std::string& name)
@@ -230,6 +273,16 @@ void RootPopup::SetNegativeButtonName(const std::string& name)
 void RootPopup::SetPositiveButtonName(const std::string& name)
 {
     _positiveButton->SetText(name);
+}
+
+const std::string& RootPopup::GetNegativeButtonName() const
+{
+    return _nagativeButton->GetText();
+}
+
+const std::string& RootPopup::GetPositiveButtonName() const
+{
+    return _positiveButton->GetText();
 }
 
 void RootPopup::SetPositiveButtonEnable(bool enable)
@@ -274,7 +327,12 @@ void RootPopup::Resize(PopupSizeType type)
 
 void RootPopup::OnCurrentPopupChanged(const RootPopup* top)
 {
-    const bool isTop = top == this;
-    _canvasInitializer->SetCamera(isTop ? CanvasInitializer::CameraType::GLOBAL : CanvasInitializer::CameraType::MAIN);
-    _imageFilter->GetNode().SetActive(isTop && _popup && _popup->imageFilterType == ImageFilterType::BLUR);
+    SetBlur(top == this);
+}
+
+void RootPopup::SetBlur(bool isOnTop)
+{
+    _canvasInitializer->SetCamera(isOnTop ? CanvasInitializer::CameraType::GLOBAL
+                                          : CanvasInitializer::CameraType::MAIN);
+    _imageFilter->GetNode().SetActive(isOnTop && _popup && _popup->imageFilterType == ImageFilterType::BLUR);
 }

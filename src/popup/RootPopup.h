@@ -56,12 +56,21 @@ public:
     void SetFooter(bool showFooter);
     void SetFooterPosition(float x, float y);
     void SetButtonType(bool showNagativeButton, bool showPositiveButton);
+    void SetNegativeButtonActive(bool isActive);
+    void SetPositiveButtonActive(bool isActive);
     void SetNegativeButtonName(const std::string& name);
     void SetPositiveButtonName(const std::string& name);
+    const std::string& GetNegativeButtonName() const;
+    const std::string& GetPositiveButtonName() const;
     void SetPositiveButtonEnable(bool enable);
     void SetPositiveButtonSe(ButtonSeList seType);
     void SetPositiveButtonSe(const std::string& name);
     void Resize(PopupSizeType type);
+    void SetAutoClose(bool autoClose) { _popup->_autoClose = autoClose; }
+
+    // A livelier way in and out, for contents that want one beside the usual.
+    Task<> PlayOpenAnim(std::function<void()> callback = {});
+    Task<> PlayCloseWindowAnim(std::function<void()> callback = {});
 
     /// Only the top frame blurs what lies behind it.
     void OnCurrentPopupChanged(const RootPopup* top);
@@ -82,6 +91,7 @@ private:
     Task<> PlayOpen();
     Task<> PlayClose();
     void FitContent();
+    void SetBlur(bool isOnTop);
     bool IsAlone() const;
     bool IsLL() const { return _popup && _popup->_popupSizeType == PopupSizeType::SIZE_LL; }
 

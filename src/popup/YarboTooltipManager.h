@@ -14,6 +14,10 @@ public:
 
     bool HasToolTip() const;
 
+    /// True when a tooltip opens that darkens the screen itself, false when it closes: popups and views leave it to it
+    /// meanwhile.
+    Event<bool> blurNotifier;
+
     /// Ends when it is shown. One that does not close by itself waits for a tap.
     Task<Ptr<PopTooltip>> ShowPopTooltip(std::string text, bool autoClose = true,
                                          YarboConfig::FontColorType color = YarboConfig::FontColorType::white1,

@@ -8,6 +8,7 @@
 #include "popup/MessagePopup.h"
 #include "popup/RootPopup.h"
 #include "popup/YarboPopupController.h"
+#include "popup/YarboTooltipManager.h"
 #include "popup/YarboUiPopupManager.h"
 #include "resources/ResourceManager.h"
 #include "shell/YarboIndicatorManager.h"
@@ -91,7 +92,9 @@ void YarboManager::HandleBackKey()
             page->OnClickBack().Forget();
         return;
     }
-    if (PageDoors::giveBackKeyToTooltip && PageDoors::giveBackKeyToTooltip())
+    if (PageDoors::giveBackKeyToTips && PageDoors::giveBackKeyToTips())
+        return;
+    if (YarboTooltipManager::Instance()->HasToolTip())
         return;
 
     auto& popups = *YarboUiPopupManager::Instance()->GetController();

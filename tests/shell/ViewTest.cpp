@@ -1,5 +1,7 @@
 #include "engine/base/ComponentClass.h"
 #include "engine/view/draw/Texture.h"
+#include "popup/MessagePopup.h"
+#include "popup/YarboUiPopupManager.h"
 #include "shell/YarboIndicatorManager.h"
 #include "shell/subcamera/YarboUiSubCameraManager.h"
 #include "shell/view/RootView.h"
@@ -84,6 +86,13 @@ TEST_CASE("only the top view blurs the page")
     GameScreen::Step(0.1);
     CHECK(blurs(first));
     CHECK(GameScreen::Get("Layers/Views/BlockLayer").IsActive());
+
+    const auto popup = GameScreen::Finish(YarboUiPopupManager::Instance()->ShowSimpleMessagePopup());
+    CHECK(!blurs(first));
+    GameScreen::Step(0.3);
+    popup->Close(false);
+    GameScreen::Step(0.3);
+    CHECK(blurs(first));
 }
 
 TEST_CASE("a view that cannot be opened leaves nothing behind")

@@ -25,8 +25,8 @@ struct PageDoors
     /// Opens the tips over the page.
     inline static std::function<Task<>(Tips tips)> showTips;
 
-    /// A tooltip that is open takes the back key, whether it closes by it or not.
-    inline static std::function<bool()> giveBackKeyToTooltip;
+    /// Tips that are open close by the back key.
+    inline static std::function<bool()> giveBackKeyToTips;
 
     /// Header and notice banners are made anew when their pictures come from elsewhere.
     inline static std::function<Task<>()> rebuildOverlays;

@@ -4,6 +4,7 @@
 #include "engine/base/Tween.h"
 #include "engine/view/ui/Canvas.h"
 #include "popup/YarboPopupController.h"
+#include "popup/YarboTooltipManager.h"
 #include "popup/YarboUiPopupManager.h"
 #include "shell/screen/CanvasInitializer.h"
 #include "shell/screen/ScreenPadding.h"
@@ -28,7 +29,7 @@ void RootView::SetContent(BaseLayoutViewController& view)
 
     viewController = &view;
     SetBlurImageActive();
-    FadeBlurImage().Forget();
+    FadeBlurImage(true).Forget();
 
     Keep(view.BlurType().SubscribeToChanges(
         [this](ImageFilterType)
@@ -42,6 +43,14 @@ void RootView::SetContent(BaseLayoutViewController& view)
         [this](bool isOpened)
         { _blockLayerButton->SetActive(isOpened && viewController && viewController->_enableClickSpaceClose); }));
     Keep(YarboUiPopupManager::Instance()->GetController()->popupCount.Subscribe([this](int) { UpdateCamera(); }));
+    Keep(YarboTooltipManager::Instance()->blurNotifier.Subscribe(
+        [this](bool isTooltipOpen)
+        {
+            if (isTooltipOpen)
+                LeaveBlurToOthers();
+            else
+                UpdateCamera();
+        }));
 }
 
 bool RootView::IsTop() const
@@ -59,13 +68,19 @@ void RootView::UpdateCamera()
 
 void RootView::OnCurrentViewControllerChanged(const BaseLayoutViewController* current)
 {
-    const bool isAlone = viewController == current && !YarboUiPopupManager::Instance()->HasOpen();
-    _canvasInitializer->SetCamera(isAlone ? CanvasInitializer::CameraType::GLOBAL
-                                          : CanvasInitializer::CameraType::MAIN);
-    if (isAlone)
-        SetBlurImageActive();
-    else
-        _imageFilter->GetNode().SetActive(false);
+    if (viewController != current || YarboUiPopupManager::Instance()->GetController()->popupCount.Get() > 0)
+    {
+        LeaveBlurToOthers();
+        return;
+    }
+    _canvasInitializer->SetCamera(CanvasInitializer::CameraType::GLOBAL);
+    SetBlurImageActive();
+}
+
+void RootView::LeaveBlurToOthers()
+{
+    _canvasInitializer->SetCamera(CanvasInitializer::CameraType::MAIN);
+    _imageFilter->GetNode().SetActive(false);
 }
 
 void RootView::SetBlurImageActive()
@@ -79,12 +94,16 @@ void RootView::FadeFilter()
     Tween::To(*_imageFilter, &CanvasGroup::GetAlpha, &CanvasGroup::SetAlpha, 1, fadeTime);
 }
 
-Task<> RootView::FadeBlurImage()
+Task<> RootView::FadeBlurImage(bool fadeIn)
 {
     const bool isWhite = viewController->_imageFilterColorType == ImageFilterColorType::WHITE;
-    _backImage->SetColor(isWhite ? Color{1, 1, 1, 0} : Color{0, 0, 0, 0});
-    FadeFilter();
-    co_await Tween::To(*_backImage, &Graphic::GetAlpha, &Graphic::SetAlpha, isWhite ? 0.1f : 0.6f, fadeTime);
+    const float tint = isWhite ? 0.1f : 0.6f;
+    _backImage->SetColor(isWhite ? Color{1, 1, 1, 1} : Color{0, 0, 0, 1});
+    _backImage->SetAlpha(fadeIn ? 0 : tint);
+    _imageFilter->SetAlpha(fadeIn ? 0 : 1);
+    const float end = fadeIn ? 1 : 0;
+    co_await WhenAll(Tween::To(*_backImage, &Graphic::GetAlpha, &Graphic::SetAlpha, end * tint, fadeTime).Wait(),
+                     Tween::To(*_imageFilter, &CanvasGroup::GetAlpha, &CanvasGroup::SetAlpha, end, fadeTime).Wait());
 }
 
 void RootView::UpdateViewSafeArea()

@@ -28,6 +28,8 @@ public:
     void SetContent(BaseLayoutViewController& view);
     void OnCurrentViewControllerChanged(const BaseLayoutViewController* current);
     void UpdateViewSafeArea();
+    /// What lies between the view and the page comes or goes.
+    Task<> FadeBlurImage(bool fadeIn);
 
     void Close(ViewCallBackStatus status);
     void ClickBlockLayer();
@@ -38,6 +40,6 @@ private:
     bool IsTop() const;
     void UpdateCamera();
     void SetBlurImageActive();
-    Task<> FadeBlurImage();
+    void LeaveBlurToOthers();
     void FadeFilter();
 };
