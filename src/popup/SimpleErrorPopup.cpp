@@ -4,12 +4,19 @@
 #include "core/util/StringUtil.h"
 #include "engine/base/ComponentClass.h"
 #include "popup/RootPopup.h"
+#include "popup/YarboUiPopupManager.h"
 #include "resources/ResourceManager.h"
 #include "shell/PageReturn.h"
 #include "shell/transition/YarboUiViewTransitionManager.h"
 #include "ui/BaseText.h"
 
 COMPONENT(SimpleErrorPopup)
+
+Task<Ptr<SimpleErrorPopup>> SimpleErrorPopup::ShowWith(std::function<void(SimpleErrorPopup&)> fill)
+{
+    return YarboUiPopupManager::Instance()->Show<SimpleErrorPopup>("common/prefabs/popup/simpleerrorpopup_prefab",
+                                                                   std::move(fill));
+}
 
 void SimpleErrorPopup::SetTitle(int titleId)
 {

@@ -21,6 +21,31 @@ public:
     std::function<void()> callBackClose;
     std::function<void()> callBackConfirm;
 
+    /// Opens one. Its texts are messages by number, as for SetData.
+    template<class... Args>
+    static Task<Ptr<SimpleErrorPopup>>
+    Show(int titleId, int errorMessageId, std::string addMessage = {}, std::function<void()> clickConfirm = {},
+         std::function<void()> clickClose = {}, ShowButtonType showButtonType = ShowButtonType::CONFIRM,
+         const Args&... errorMessageArgs)
+    {
+        return ShowWith(
+            [=](SimpleErrorPopup& popup)
+            {
+                popup.SetData(titleId, errorMessageId, addMessage, showButtonType, errorMessageArgs...);
+                popup.callBackConfirm = clickConfirm;
+                popup.callBackClose = clickClose;
+            });
+    }
+
+    template<class... Args>
+    void SetData(int titleId, int errorMessageId, const std::string& addMessage, ShowButtonType showButtonType,
+                 const Args&... errorMessageArgs)
+    {
+        SetTitle(titleId);
+        SetMessageData(errorMessageId, addMessage, errorMessageArgs...);
+        SetButtonType(showButtonType);
+    }
+
     using BasePopup::SetTitle;
     void SetTitle(int titleId);
     /// The text of the id, or `addMessage` when there is none.
@@ -41,6 +66,7 @@ public:
     Task<> OnClickClose() override;
 
 private:
+    static Task<Ptr<SimpleErrorPopup>> ShowWith(std::function<void(SimpleErrorPopup&)> fill);
     void ShowMessage(const std::string& message, const std::string& otherwise);
     void ShowButtons();
 

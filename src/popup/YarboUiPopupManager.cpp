@@ -12,16 +12,20 @@ COMPONENT(YarboUiPopupManager)
 Task<Ptr<BasePopup>> YarboUiPopupManager::Instantiate(std::string path)
 {
     const YarboIndicatorManager::Wait wait;
-    const auto layout = co_await ResourceManager::LoadAssetAsync<Layout>(path);
-    Node& content = layout->Instantiate(Instance()->_yarboPopupController->GetPreparationRoot());
+    co_return &Instantiate(*co_await ResourceManager::LoadAssetAsync<Layout>(path));
+}
+
+BasePopup& YarboUiPopupManager::Instantiate(const Layout& layout)
+{
+    Node& content = layout.Instantiate(Instance()->_yarboPopupController->GetPreparationRoot());
     auto* popup = content.Get<BasePopup>();
     if (!popup)
     {
         content.Destroy();
-        throw std::runtime_error(path + " has no popup content");
+        throw std::runtime_error(content.name + " has no popup content");
     }
     YarboIndicatorManager::Instance()->Hide(true);
-    co_return popup;
+    return *popup;
 }
 
 Task<> YarboUiPopupManager::Prepare(Task<> preparation)

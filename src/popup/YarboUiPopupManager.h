@@ -8,6 +8,11 @@
 class MessagePopup;
 class YarboPopupController;
 
+namespace engine
+{
+class Layout;
+}
+
 /// Opens popups:
 ///
 ///     const auto popup = co_await YarboUiPopupManager::Instance()->Show<TermsPopup>(path, [](TermsPopup& popup) {
@@ -34,10 +39,22 @@ public:
 
     /// The same with a preparation that waits.
     template<class Popup>
-    Task<Ptr<Popup>> ShowAsync(std::string path, std::function<Task<>(Popup&)> beforeOpenCallback)
+    Task<Ptr<Popup>> ShowAsync(std::string path, std::function<Task<>(Popup&)> beforeOpenCallback = {})
     {
         const Ptr<Popup> popup = co_await InstantiatePopup<Popup>(path);
-        co_await Prepare(beforeOpenCallback(*popup));
+        if (beforeOpenCallback)
+            co_await Prepare(beforeOpenCallback(*popup));
+        co_await Open(popup);
+        co_return popup;
+    }
+
+    /// The same from a layout that is there already.
+    template<class Popup>
+    Task<Ptr<Popup>> Show(std::shared_ptr<const Layout> layout, std::function<void(Popup&)> beforeOpenCallback = {})
+    {
+        const Ptr<Popup> popup = InstantiatePopup<Popup>(*layout);
+        if (beforeOpenCallback)
+            beforeOpenCallback(*popup);
         co_await Open(popup);
         co_return popup;
     }
@@ -46,11 +63,12 @@ public:
     template<class Popup>
     Task<Ptr<Popup>> InstantiatePopup(std::string path)
     {
-        const Ptr<BasePopup> content = co_await Instantiate(path);
-        auto* popup = dynamic_cast<Popup*>(content.Get());
-        if (!popup)
-            throw std::runtime_error(path + " holds another kind of popup");
-        co_return popup;
+        co_return &As<Popup>(*co_await Instantiate(path));
+    }
+    template<class Popup>
+    Ptr<Popup> InstantiatePopup(const Layout& layout)
+    {
+        return &As<Popup>(Instantiate(layout));
     }
     Task<> Open(Ptr<BasePopup> popup);
 
@@ -64,7 +82,17 @@ public:
 
 private:
     static Task<Ptr<BasePopup>> Instantiate(std::string path);
+    static BasePopup& Instantiate(const Layout& layout);
     static Task<> Prepare(Task<> preparation);
+
+    template<class Popup>
+    static Popup& As(BasePopup& content)
+    {
+        if (auto* popup = dynamic_cast<Popup*>(&content))
+            return *popup;
+        content.GetNode().Destroy();
+        throw std::runtime_error(content.GetNode().name + " is another kind of popup");
+    }
 
     Ptr<YarboPopupController> _yarboPopupController;
 };

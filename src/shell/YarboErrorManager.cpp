@@ -105,8 +105,10 @@ Task<> YarboErrorManager::ShowNetworkError(ApiErrorObject error)
         YarboUiPopupManager::Instance()->ShowErrorRetryPopup(ConnectionErrorPopup::ErrorType::API, false);
         co_return;
     }
+    const std::string title = row->title; // the table may be loaded anew while the popup is
+    const std::string message = row->message;
     const auto popup = co_await OpenSimpleError();
-    popup->SetTitleMessage(row->title, row->message, false);
+    popup->SetTitleMessage(title, message, false);
     popup->SetButtonType(SimpleErrorPopup::ShowButtonType::CONFIRM);
     if (leadsTo == Ap0iErrorTransitionType::MYPAGE)
         popup->SetPositiveButtonName(MessageMasterAccessor::GetMessage(messageToMypage));

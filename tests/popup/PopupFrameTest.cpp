@@ -1,8 +1,10 @@
 #include "engine/view/ui/Canvas.h"
 #include "engine/view/ui/Touch.h"
 #include "popup/MessagePopup.h"
+#include "popup/PopTooltip.h"
 #include "popup/RootPopup.h"
 #include "popup/YarboPopupController.h"
+#include "popup/YarboTooltipManager.h"
 #include "popup/YarboUiPopupManager.h"
 #include "shell/YarboIndicatorManager.h"
 #include "tests/shell/GameScreen.h"
@@ -126,7 +128,7 @@ TEST_CASE("only the top popup darkens what lies behind it")
     CHECK(first.Darkens());
 }
 
-TEST_CASE("the back key closes the top popup unless that holds it")
+TEST_CASE("the back key closes the top popup unless that or a tooltip holds it")
 {
     const GameScreen screen;
     Message message;
@@ -142,6 +144,11 @@ TEST_CASE("the back key closes the top popup unless that holds it")
     press();
     CHECK(Popups().GetController()->GetPopupList().size() == 1);
     message.popup->_isCloseByEsc = true;
+    const auto tooltip = GameScreen::Finish(YarboTooltipManager::Instance()->ShowPopTooltip("read me first", false));
+    press();
+    CHECK(Popups().GetController()->GetPopupList().size() == 1);
+    tooltip->OnClickCloseArea();
+    GameScreen::Step(0.6);
     press();
     CHECK(!Popups().HasOpen());
 }
@@ -151,6 +158,7 @@ TEST_CASE("a popup that cannot be opened leaves nothing behind")
     const GameScreen screen;
     CHECK_THROWS(GameScreen::Finish(Popups().Show<MessagePopup>("a")));
     CHECK_THROWS(GameScreen::Finish(Popups().Show<MessagePopup>("nowhere")));
+    CHECK_THROWS(GameScreen::Finish(Popups().Show<MessagePopup>("common/prefabs/popup/simpleerrorpopup_prefab")));
     GameScreen::Step(0.3);
     CHECK(!Popups().HasOpen());
     CHECK(!YarboIndicatorManager::Instance()->IsShow());
