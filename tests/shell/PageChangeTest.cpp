@@ -1,4 +1,5 @@
 #include "core/util/YarboLayoutPathConfig.h"
+#include "shell/Scenes.h"
 #include "shell/YarboIndicatorManager.h"
 #include "shell/page/YarboUiChangeSceneManager.h"
 #include "tests/shell/GameScreen.h"
@@ -60,6 +61,35 @@ TEST_CASE("pages replace each other, and the way back leads over them")
     TestPage::events.clear();
     CHECK(back() == "a"); // built anew
     CHECK(TestPage::events == Lines{"create a", "gone b"});
+    CHECK(IsUsable());
+}
+
+TEST_CASE("two steps back at once are one")
+{
+    const GameScreen screen;
+    GameScreen::Open("a");
+    GameScreen::Open("b", true);
+    GameScreen::Open("c", true);
+    const auto first = Pages().BackScene(true);
+    const auto second = Pages().BackScene(true);
+    GameScreen::StepUntil([&] { return first.IsDone() && second.IsDone(); });
+    CHECK(Current() == "b");
+    CHECK(Pages().GetController()->GetCurrentController()->GetNode().IsActiveInTree());
+    CHECK(IsUsable());
+}
+
+TEST_CASE("the main scene can be left and loaded again")
+{
+    const GameScreen screen;
+    GameScreen::Open("a");
+    GameScreen::Open("b");
+    Scenes::Unload(Scenes::MAIN);
+    GameScreen::Step(0.1);
+    GameScreen::Finish(Pages().ProcessEngineScene(std::make_shared<TestScheduler>("c")));
+    GameScreen::Finished();
+    CHECK(screen.errors == Lines{});
+    CHECK(Current() == "c");
+    CHECK(Pages().GetController()->GetHistoryCount() == 1);
     CHECK(IsUsable());
 }
 

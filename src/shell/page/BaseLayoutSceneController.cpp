@@ -43,10 +43,11 @@ void BaseLayoutSceneController::SetPageTitle(const std::string& text)
 
 void BaseLayoutSceneController::PlayBgm()
 {
+    const auto& context = _scheduler->sceneContext;
     if (!StringUtil::IsBlank(_bgmName))
         YarboSoundManager::Instance().PlayBgm(_bgmName);
-    else if (_isPlayBeforeSceneBGM && !StringUtil::IsBlank(_scheduler->sceneContext->bgmHistory))
-        YarboSoundManager::Instance().PlayBgm(_scheduler->sceneContext->bgmHistory);
+    else if (_isPlayBeforeSceneBGM && context && !StringUtil::IsBlank(context->bgmHistory))
+        YarboSoundManager::Instance().PlayBgm(context->bgmHistory);
 }
 
 Task<> BaseLayoutSceneController::OnClickBack()

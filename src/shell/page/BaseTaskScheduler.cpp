@@ -49,9 +49,9 @@ void BaseTaskScheduler::Update()
         CallBackTaskDone(_currentTask);
         ++_currentTaskIndex;
     }
-    else if (_currentTask->processStep == BaseTaskObject::PROCESS_STEP_ERROR)
+    else if (const TaskPtr failed = HasTaskError())
     {
-        Error(_currentTask);
+        Error(failed);
         return;
     }
 
@@ -78,6 +78,11 @@ bool BaseTaskScheduler::IsAllTaskFinish() const
 {
     return std::ranges::all_of(taskList, [](const TaskPtr& task)
                                { return task->processStep == BaseTaskObject::PROCESS_STEP_DONE; });
+}
+
+BaseTaskScheduler::TaskPtr BaseTaskScheduler::HasTaskError() const
+{
+    return _currentTask && _currentTask->processStep == BaseTaskObject::PROCESS_STEP_ERROR ? _currentTask : nullptr;
 }
 
 void BaseTaskScheduler::Error(const TaskPtr& task)

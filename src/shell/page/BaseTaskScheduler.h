@@ -28,6 +28,8 @@ public:
     bool IsFinished() const { return _status == STATUS_DONE; }
     bool IsError() const { return _status == STATUS_ERROR; }
     bool IsAllTaskFinish() const;
+    /// The current task if it failed, else null.
+    TaskPtr HasTaskError() const;
     const TaskPtr& GetCurrentTask() const { return _currentTask; }
     const std::vector<TaskPtr>& GetTaskList() const { return taskList; }
 

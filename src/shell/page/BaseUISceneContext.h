@@ -33,3 +33,9 @@ struct BaseUIViewContext
 {
     virtual ~BaseUIViewContext() = default;
 };
+
+/// Of the view in which the talk's theme is chosen.
+struct SnsChangeSkinViewContext : BaseUIViewContext
+{
+    int selectThemeId = 0;
+};

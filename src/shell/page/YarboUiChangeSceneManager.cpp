@@ -8,6 +8,7 @@
 #include "engine/base/Wait.h"
 #include "popup/YarboUiPopupManager.h"
 #include "resources/ResourceManager.h"
+#include "shell/Scenes.h"
 #include "shell/YarboIndicatorManager.h"
 #include "shell/page/BaseLayoutSceneController.h"
 #include "shell/page/PageDoors.h"
@@ -36,6 +37,14 @@ void YarboUiChangeSceneManager::ProcessScene(SceneSchedulerPtr scheduler, bool a
     _currentSceneName = name;
     _scheduler = std::move(scheduler);
     Prepare(_scheduler).Forget();
+}
+
+Task<> YarboUiChangeSceneManager::ProcessEngineScene(SceneSchedulerPtr scheduler)
+{
+    if (!Scenes::IsLoaded(Scenes::MAIN))
+        co_await Scenes::Load(Scenes::MAIN);
+    _yarboLayoutSceneController->Reset();
+    ProcessScene(std::move(scheduler));
 }
 
 Task<> YarboUiChangeSceneManager::Prepare(SceneSchedulerPtr scheduler)
@@ -152,7 +161,10 @@ Task<> YarboUiChangeSceneManager::BackScene(bool isRemoveBackSceneSchedule)
     if (current && current->addScene)
     {
         auto& transitions = *YarboUiViewTransitionManager::Instance();
+        const SceneSchedulerPtr before = _scheduler;
         co_await transitions.Show(LayoutSceneTransitionType::TYPE_ANIMATION);
+        if (_scheduler != before)
+            co_return; // another page was asked for meanwhile, or the same step back
         _currentSceneName = back->GetSceneSettingData().sceneName;
         _yarboLayoutSceneController->PopScene(back);
         _scheduler = back;
@@ -166,6 +178,24 @@ Task<> YarboUiChangeSceneManager::BackScene(bool isRemoveBackSceneSchedule)
     if (back->sceneContext)
         back->sceneContext->transitionType = LayoutSceneTransitionType::TYPE_ANIMATION;
     ProcessScene(back);
+}
+
+bool YarboUiChangeSceneManager::IsCurrentSceneNotificationDisplay() const
+{
+    const auto* page = _yarboLayoutSceneController->GetCurrentController();
+    return page && page->_showNotification;
+}
+
+bool YarboUiChangeSceneManager::IsCurrentSceneRewardConvertedNotificationDisplay() const
+{
+    const auto* page = _yarboLayoutSceneController->GetCurrentController();
+    return page && page->_showRewardConvertedNotification;
+}
+
+bool YarboUiChangeSceneManager::IsCurrentSceneClearConvertedRewardNotification() const
+{
+    const auto* page = _yarboLayoutSceneController->GetCurrentController();
+    return page && page->_isClearConvertedRewardNotification;
 }
 
 bool YarboUiChangeSceneManager::IsSceneChanging() const

@@ -24,6 +24,8 @@ public:
     /// `addScene` puts the page on top of the current one. The page that is already on screen is only opened again with
     /// `forceChangeScene`.
     void ProcessScene(SceneSchedulerPtr scheduler, bool addScene = false, bool forceChangeScene = false);
+    /// Loads the main scene first if it is not there, and forgets which pages were open.
+    Task<> ProcessEngineScene(SceneSchedulerPtr scheduler);
     /// Goes back one page. Pages that are not recorded themselves pass false, to return to the last that was.
     Task<> BackScene(bool isRemoveBackSceneSchedule);
 
@@ -37,6 +39,21 @@ public:
     YarboLayoutSceneController* GetController() const { return _yarboLayoutSceneController; }
     void SetYarboLayoutSceneController(YarboLayoutSceneController* controller);
 
+    /// The page before the current one in the history; null when there is none.
+    SceneSchedulerPtr GetPrevSceneScheduler() const { return _yarboLayoutSceneController->GetPrevSceneScheduler(); }
+    /// Drops the latest pages of the history up to the wanted one.
+    void RemoveSceneHistoryUntil(const std::function<bool(const BaseSceneTaskScheduler&)>& isWanted)
+    {
+        _yarboLayoutSceneController->RemoveSceneHistoryUntil(isWanted);
+    }
+
+    // What the page on screen wants of the notice banners; false without a page.
+    bool IsCurrentSceneNotificationDisplay() const;
+    bool IsCurrentSceneRewardConvertedNotificationDisplay() const;
+    bool IsCurrentSceneClearConvertedRewardNotification() const;
+
+    /// The picture behind the pages.
+    void SetBgImage(std::string path) { _yarboLayoutSceneController->SetSceneBgImage(std::move(path)).Forget(); }
     void HideScene() { _yarboLayoutSceneController->GetRoot().SetActive(false); }
     void ShowScene() { _yarboLayoutSceneController->GetRoot().SetActive(true); }
 

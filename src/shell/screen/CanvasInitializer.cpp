@@ -30,5 +30,7 @@ void CanvasInitializer::SetCamera(CameraType cameraType)
 void CanvasInitializer::SetCanvasResolution(bool isLandscape)
 {
     _isLandscape = isLandscape;
+    Canvas& canvas = *Get<Canvas>();
+    canvas.SetDesign(DesignSize(), canvas.GetMatch());
     Init();
 }
