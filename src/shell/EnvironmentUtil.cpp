@@ -36,6 +36,7 @@ constexpr double hashTimeOut = 10;
 constexpr int downloadConnectionTimeOut = 17; // constants, by id
 constexpr int downloadProcessorRate = 19;
 constexpr int apiRequestTimeout = 58;
+constexpr const char* notificationChannel = "ゆうぐれ便り"; // as the device's settings show it
 
 /// A file is not what the server says it is, even after it was fetched anew.
 struct BundleCatalogHashCheckException : std::runtime_error
@@ -144,6 +145,7 @@ Task<> EnvironmentUtil::Prepare()
         sound->seController->SetVolume(setting.se);
         sound->voiceController->SetVolume(setting.voice);
     }
+    NotificationService::current->RegisterChannel(notificationChannel, "local push");
     NotificationService::current->AllClear();
 }
 

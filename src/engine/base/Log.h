@@ -12,6 +12,7 @@ enum class LogLevel
     Info,
     Warning,
     Error,
+    Exception, // a failure that nobody caught
 };
 
 /// Writes one line to the log. May be called from any thread. Never give it keys, session values or post bodies.
@@ -19,6 +20,9 @@ void Log(LogLevel level, std::string_view line);
 
 /// Where lines go instead of standard error; tests set it to read them. An empty function restores standard error.
 void SetLogReceiver(std::function<void(LogLevel, std::string_view)> receiver);
+
+/// Also hears the errors, not the exceptions, from whatever thread; it must not log itself.
+void SetErrorListener(std::function<void(std::string_view)> listener);
 
 /// Lines below this level are dropped. Warnings and errors are on from the start.
 void SetLogLevel(LogLevel least);
@@ -39,6 +43,12 @@ template<class... Args>
 void LogError(fmt::format_string<Args...> text, Args&&... args)
 {
     Log(LogLevel::Error, fmt::format(text, std::forward<Args>(args)...));
+}
+
+template<class... Args>
+void LogException(fmt::format_string<Args...> text, Args&&... args)
+{
+    Log(LogLevel::Exception, fmt::format(text, std::forward<Args>(args)...));
 }
 
 } // namespace engine

@@ -38,7 +38,7 @@ void Guarded(const Component& component, Step step)
     }
     catch (const std::exception& error)
     {
-        LogError("{} of {} failed: {}", TypeName(component), component.GetNode().Path(), error.what());
+        LogException("{} of {} failed: {}", TypeName(component), component.GetNode().Path(), error.what());
     }
 }
 

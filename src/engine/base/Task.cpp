@@ -19,11 +19,11 @@ void Report(const std::exception_ptr& failure)
     }
     catch (const std::exception& error)
     {
-        LogError("a task failed: {}", error.what());
+        LogException("a task failed: {}", error.what());
     }
     catch (...)
     {
-        LogError("a task failed");
+        LogException("a task failed");
     }
 }
 

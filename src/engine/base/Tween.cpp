@@ -378,7 +378,7 @@ void Tween::StepAll()
         }
         catch (const std::exception& error)
         {
-            LogError("a tween failed: {}", error.what());
+            LogException("a tween failed: {}", error.what());
             state->End();
         }
     }

@@ -13,6 +13,13 @@ namespace
 {
 
 constexpr double intervalSendLogTime = 300;
+constexpr int sessionTimeOut = 180;
+
+/// Lines are logged on any thread.
+void ReportError(std::string_view line)
+{
+    PostToMain([text = std::string(line)] { AppBackendManager::Instance().SendException(text); });
+}
 
 const std::string* FindToken(const std::string& eventName)
 {
@@ -45,10 +52,38 @@ void AppBackendManager::Initialize()
                 [this, error = std::move(error)]
                 {
                     _isInitialized = error.empty();
-                    if (!_isInitialized)
+                    if (_isInitialized)
+                        SetErrorListener(ReportError);
+                    else
                         LogWarning("the backend service does not run: {}", error);
                 });
         });
+}
+
+void AppBackendManager::InitializeUser(const std::string& userID)
+{
+    if (_isInitialized)
+        BackendService::current->SetUser(userID, sessionTimeOut);
+}
+
+void AppBackendManager::SetAnalyticsParameter(const std::string& paramName, const std::string& paramValue)
+{
+    BackendService::current->SetUserProperty(paramName, paramValue);
+}
+
+void AppBackendManager::SubscribeMessageTopic(const std::string& topic)
+{
+    BackendService::current->SubscribeTopic(topic);
+}
+
+void AppBackendManager::UnsubscribeMessageTopic(const std::string& topic)
+{
+    BackendService::current->UnsubscribeTopic(topic);
+}
+
+void AppBackendManager::CreateDeepLink(const std::string& deepLinkUri, std::function<void(std::string)> onComplete)
+{
+    BackendService::current->CreateDeepLink(deepLinkUri, std::move(onComplete));
 }
 
 void AppBackendManager::SetCrashReportUserId(const std::string& playerId)
@@ -104,6 +139,39 @@ void AppBackendManager::LogActionEventClick(const std::string& button)
     LogEvent("action_event_page_click", {{"user_click", button}});
 }
 
+void AppBackendManager::LogShopBuyItemEvent(const std::string& shopType, int shopId)
+{
+    LogEvent("shop_buy_item", {{"shop_type", shopType}, {"shop_id", std::to_string(shopId)}});
+}
+
+void AppBackendManager::LogStoryReadEvent(int chapterId, int episodeId, const std::string& type)
+{
+    LogEvent(
+        "story_read",
+        {{"chapter_id", std::to_string(chapterId)}, {"episode_id", std::to_string(episodeId)}, {"story_type", type}});
+}
+
+void AppBackendManager::LogQuestCompletePlayEvent(int chapterId, int stageId, int chapterGrade, const std::string& type)
+{
+    LogEvent("quest_complete", {{"chapter_id", std::to_string(chapterId)},
+                                {"stage_id", std::to_string(stageId)},
+                                {"chapter_grade", chapterGrade},
+                                {"quest_type", type}});
+}
+
+void AppBackendManager::LogCardExceedEvent(int cardTalentLevel, int cardId, int cardRarity)
+{
+    LogEvent(
+        "card_talent_level_up",
+        {{"card_talent_level", cardTalentLevel}, {"card_id", std::to_string(cardId)}, {"card_rarity", cardRarity}});
+}
+
+void AppBackendManager::LogCardRankUpEvent(int cardRankLevel, int cardId, int cardRarity)
+{
+    LogEvent("card_rank_up",
+             {{"card_rank_level", cardRankLevel}, {"card_id", std::to_string(cardId)}, {"card_rarity", cardRarity}});
+}
+
 void AttributionUtil::LogEvent(const std::string& eventName)
 {
     if (const std::string* token = FindToken(eventName))
@@ -113,6 +181,15 @@ void AttributionUtil::LogEvent(const std::string& eventName)
 void AttributionUtil::LogEvent(const std::string& eventName, double price, const std::string& currency,
                                const std::string& transactionId)
 {
-    if (const std::string* token = FindToken(eventName))
+    const std::string* token = FindToken(eventName);
+    if (!token)
+        return;
+    try
+    {
         AttributionService::current->SendPurchase(*token, price, currency, transactionId);
+    }
+    catch (const std::exception& error)
+    {
+        LogWarning("a purchase was not attributed: {}", error.what()); // but it was made
+    }
 }

@@ -36,6 +36,17 @@ struct LoggedBackend final : BackendService
                        parameter.value);
         EventLog::Write("analytics", line);
     }
+    void SetUser(const std::string& userId, int) override { EventLog::Write("analytics user", userId); }
+    void SetUserProperty(const std::string& name, const std::string& value) override
+    {
+        EventLog::Write("analytics", name + " is " + value);
+    }
+    void SubscribeTopic(const std::string& topic) override { EventLog::Write("topic subscribed", topic); }
+    void UnsubscribeTopic(const std::string& topic) override { EventLog::Write("topic left", topic); }
+    void CreateDeepLink(const std::string& deepLinkUri, std::function<void(std::string)> onComplete) override
+    {
+        onComplete(deepLinkUri);
+    }
 };
 
 struct LoggedAttribution final : AttributionService

@@ -36,6 +36,13 @@ public:
     virtual void SetCrashReportUserId(const std::string& playerId) = 0;
     virtual void SendCrashReport(const std::string& text) = 0;
     virtual void SendEvent(const std::string& name, const std::vector<ServiceParameter>& parameters) = 0;
+    /// From here on events are collected for this user. A pause of so many seconds ends a session.
+    virtual void SetUser(const std::string& userId, int sessionTimeOut) = 0;
+    virtual void SetUserProperty(const std::string& name, const std::string& value) = 0;
+    virtual void SubscribeTopic(const std::string& topic) = 0;
+    virtual void UnsubscribeTopic(const std::string& topic) = 0;
+    /// Calls back with a short address that opens the game there, or with the long one when there is none.
+    virtual void CreateDeepLink(const std::string& deepLinkUri, std::function<void(std::string)> onComplete) = 0;
 
     static std::unique_ptr<BackendService> current;
 };

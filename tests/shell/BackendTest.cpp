@@ -1,0 +1,48 @@
+#include "engine/base/Log.h"
+#include "shell/services/AppBackendManager.h"
+#include "tests/shell/GameScreen.h"
+
+namespace
+{
+
+/// Keeps what it is told.
+struct TestBackend final : BackendService
+{
+    explicit TestBackend(std::vector<std::string>& lines) : lines(lines) {}
+    void Start(std::function<void(std::string)> ready) override { ready({}); }
+    void SetCrashReportUserId(const std::string&) override {}
+    void SendCrashReport(const std::string& text) override { lines.push_back(text); }
+    void SendEvent(const std::string&, const std::vector<ServiceParameter>&) override {}
+    void SetUser(const std::string&, int) override {}
+    void SetUserProperty(const std::string&, const std::string&) override {}
+    void SubscribeTopic(const std::string&) override {}
+    void UnsubscribeTopic(const std::string&) override {}
+    void CreateDeepLink(const std::string&, std::function<void(std::string)>) override {}
+
+    std::vector<std::string>& lines;
+};
+
+} // namespace
+
+TEST_CASE("errors in the log are reported, but not more than one in five minutes")
+{
+    const GameScreen screen;
+    std::vector<std::string> reports;
+    auto before = std::exchange(BackendService::current, std::make_unique<TestBackend>(reports));
+    AppBackendManager::Instance().Initialize();
+    Engine::Step(0.1f);
+
+    LogWarning("a picture is missing");
+    LogException("a task failed");
+    LogError("first");
+    Engine::Step(0.1f);
+    LogError("second");
+    Engine::Step(299);
+    Engine::Step(2);
+    LogError("third");
+    Engine::Step(0.1f);
+    CHECK(reports == std::vector<std::string>{"first", "third"});
+
+    SetErrorListener({});
+    BackendService::current = std::move(before);
+}
