@@ -66,7 +66,9 @@ private:
             Write(name, bundle.Build(), list);
         AssetBundleBuilder manifest;
         manifest.Add(AssetType::Manifest, {.name = "assetbundlemanifest"},
-                     "common/prefabs/managers/createmanagercontroller_prefab\tcommon/prefabs/managers/managers\n",
+                     "common/prefabs/managers/createmanagercontroller_prefab\tcommon/prefabs/managers/managers\n"
+                     "common/prefabs/popup/userdatepickympopup_prefab\tcommon/prefabs/popup/datepickcell_prefab\n"
+                     "common/prefabs/popup/userdatepickymalbumpopup_prefab\tcommon/prefabs/popup/datepickcell_prefab\n",
                      ".txt");
         Write("assetbundlemanifest", manifest.Build(), list);
         const gzFile names = gzopen((_folder.path + "/AssetBundles/streamingAssetList.json").c_str(), "wb");

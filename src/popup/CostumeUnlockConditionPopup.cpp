@@ -1,0 +1,6 @@
+#include "popup/CostumeUnlockConditionPopup.h"
+
+#include "engine/base/ComponentClass.h"
+#include "ui/BaseText.h"
+
+COMPONENT(CostumeUnlockConditionPopup)
