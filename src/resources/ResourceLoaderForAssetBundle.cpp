@@ -122,13 +122,11 @@ void ResourceLoaderForAssetBundle::RequireManifest(ResourceLoadType loadType) co
 ResourceLoaderForAssetBundle::Names ResourceLoaderForAssetBundle::DependenciesOf(const std::string& name,
                                                                                  ResourceLoadType loadType) const
 {
-    Names needed;
-    if (loadType == ResourceLoadType::STREAMING && _streamingAssetBundleManifest)
-        needed = _streamingAssetBundleManifest->AllDependencies(name);
     // The package's manifest knows nothing of bundles that are not in it.
-    if (needed.empty() && _assetBundleManifest)
-        needed = _assetBundleManifest->AllDependencies(name);
-    return needed;
+    const bool isInPackage = loadType == ResourceLoadType::STREAMING &&
+                             ResourceManager::IsKnownInStreaming(CryptoUtil::AssetBundleNameToHash(name));
+    const auto& manifest = isInPackage ? _streamingAssetBundleManifest : _assetBundleManifest;
+    return manifest ? manifest->AllDependencies(name) : Names();
 }
 
 Task<ResourceLoaderForAssetBundle::Names> ResourceLoaderForAssetBundle::AddDependencies(Names assetBundleNameList,

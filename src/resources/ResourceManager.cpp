@@ -79,7 +79,7 @@ Task<bool> ResourceManager::IsInStreaming(std::string assetBundleName, CancelTok
 {
     if (!_assetInStreaming)
         co_await PrepareStreamingAssetInfo(std::move(ct));
-    co_return _assetInStreaming->contains(assetBundleName);
+    co_return IsKnownInStreaming(assetBundleName);
 }
 
 Task<AssetLoaderForAssetBundle> ResourceManager::LoadAssetBundleAsync(std::string assetBundleName,

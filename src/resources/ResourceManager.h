@@ -49,6 +49,11 @@ public:
     static Task<> PrepareStreamingAssetInfo(CancelToken ct = {});
     /// Whether they have this stored name.
     static Task<bool> IsInStreaming(std::string assetBundleName, CancelToken ct = {});
+    /// The same at once; false as long as the list was not read.
+    static bool IsKnownInStreaming(const std::string& assetBundleName)
+    {
+        return _assetInStreaming && _assetInStreaming->contains(assetBundleName);
+    }
 
     // ---- Loading ----
 

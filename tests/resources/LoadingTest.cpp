@@ -58,10 +58,12 @@ TEST_CASE("each mode takes a bundle from its own place")
     server.AddToPackage("misc/both", Text("from the package"));
     server.AddText("misc/both", "from the server");
     server.AddText("misc/remote", "only there");
+    server.manifest = "misc/both\tmisc/remote\n";
     server.Publish();
     const Reports reports;
 
     CHECK(TextOf("misc/both") == "from the package");
+    CHECK(server.Requests("misc/remote") == 0); // only the server's version needs it
     CHECK(TextOf("misc/remote") == "only there");
     CHECK(!std::filesystem::exists(server.DevicePath("misc/both")));
 
