@@ -251,6 +251,8 @@ Task<> AssetBundleDownloader::Finish(TransferPtr transfer)
     transfer->isReceived = true;
     if (transfer->isNotified)
         CountDone(*transfer);
+    if (transfer->IsAssetBundle())
+        VyxServiceConnectingDelegate::FileDownloadedInvoke(transfer->info.versionData->_assetBundleName);
     // With the last file the counts begin anew; the download screen's update of this frame has to see them complete.
     co_await Frames(2);
     if (transfer->IsOver())
