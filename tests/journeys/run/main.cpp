@@ -2,6 +2,7 @@
 #include "OwnProcess.h"
 #include "Player.h"
 #include "app/Game.h"
+#include "engine/base/Engine.h"
 #include "engine/view/ui/Stage.h"
 
 #include <iostream>
@@ -54,6 +55,7 @@ bool Play(const Sitting& sitting, const std::string& settings, const Player::Pla
             const auto game = Game::Start({.settings = settings, .dataFolder = places.dataFolder, .offscreen = true});
             if (!game)
                 throw std::runtime_error(game.error());
+            Engine::draw = nullptr; // nobody looks, except at the pictures
             Player((*game)->GetStage(), places).Play(sitting.steps);
         });
 }
