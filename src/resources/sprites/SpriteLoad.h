@@ -35,7 +35,6 @@ struct SpriteLoad
 
     /// Of several loads into one image, the one that was asked for last counts, whenever the others come to an end.
     static Task<> Into(Ptr<Image> target, SpriteSource source);
-    /// A picture that is on its way already.
     /// The same for a picture that the caller is loading.
     static Task<> Put(Ptr<Image> target, Task<Sprite> load);
 };
