@@ -24,8 +24,10 @@ void LocalSaveAccessory::SaveNewBadge(const std::string& userAccessoryId)
 
 void LocalSaveAccessory::CheckNewBadge(const Rows<UserAccessoryModel>& models)
 {
+    std::size_t old = 0;
     for (const auto& accessory : models)
         if (!DateUtil::IsSameDay(accessory->createdAt))
-            std::erase(NewBadge, accessory->userAccessoryId);
-    Save();
+            old += std::erase(NewBadge, accessory->userAccessoryId);
+    if (old > 0)
+        Save();
 }
