@@ -74,8 +74,7 @@ void YarboErrorManager::SetErrorHandle()
 /// The hundred thousands of a result code say what has to happen.
 Task<> YarboErrorManager::ShowApiError(ApiErrorObject error)
 {
-    const int code = error.resultCode;
-    if (code >= 600000 && code < 700000)
+    if (error.IsExpected())
     {
         error.answer.Set(HttpErrorOperationType::IGNORE_ERROR);
         co_return;

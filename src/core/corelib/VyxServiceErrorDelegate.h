@@ -14,6 +14,9 @@ public:
         std::string errorMessage;
         std::string url;
 
+        /// A refusal that is part of the game: the request's caller answers it.
+        bool IsExpected() const { return resultCode >= 600000 && resultCode < 700000; }
+
         /// The decision on this very request, which waits for it. Copies of the record share it, and the first decision
         /// counts. Whoever closes without one says answer.Cancel(), which ends the request by cancellation.
         Completion<VyxEnum::HttpErrorOperationType> answer;
