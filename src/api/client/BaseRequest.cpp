@@ -19,12 +19,6 @@ using ApiErrorObject = VyxServiceErrorDelegate::ApiErrorObject;
 
 namespace
 {
-/// Refusals that are part of the game: their callers answer them.
-bool IsExpected(int resultCode)
-{
-    return resultCode >= 600000 && resultCode < 700000;
-}
-
 RequestCommonData CommonData()
 {
     const DeviceReport& device = DeviceReport::Get();
@@ -88,7 +82,8 @@ void BaseRequest::SetResult(std::string_view text)
         common = std::move(answer.common);
         _hasBody = answer.bodyJson.has_value();
         _originalBodyJson = std::move(answer.bodyJson).value_or("");
-        const std::string error = ReadBody(_hasBody && _originalBodyJson != "null" ? _originalBodyJson : "{}");
+        const bool isEmpty = !_hasBody || _originalBodyJson == "null";
+        const std::string error = ReadBody(isEmpty ? std::string_view("{}") : _originalBodyJson);
         if (!error.empty())
             throw std::runtime_error(error);
     }
@@ -146,7 +141,7 @@ Task<> BaseRequest::Send()
         }
 
         const HttpErrorOperationType decision = co_await HttpManager::WaitResolveError(error, waits.Token());
-        if (decision == HttpErrorOperationType::IGNORE_ERROR && IsExpected(error.resultCode))
+        if (decision == HttpErrorOperationType::IGNORE_ERROR && error.IsExpected())
             co_return;
         // A caller that was not told to expect the failure must not go on as if nothing had happened.
         if (decision != HttpErrorOperationType::RETRY)
