@@ -34,7 +34,8 @@ private:
 ///     struct LocalSaveTips : LocalSaveSingleton<LocalSaveTips>
 ///     {
 ///         static constexpr const char* TypeName = "Data.LocalSaveData.LocalSaveTips"; // names the file: never change
-///         it std::vector<int> shownIds; FIELDS(Record, shownIds)
+///         std::vector<int> shownIds;
+///         FIELDS(Record, shownIds)
 ///     };
 template<class T>
 class LocalSaveSingleton : public Record
