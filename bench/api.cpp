@@ -5,10 +5,10 @@
 #include "api/client/BaseYarboStandardRequest.h"
 #include "api/client/HttpManager.h"
 #include "api/client/RequestEnvelope.h"
+#include "api/localsave/LocalSaveDeviceInfo.h"
 #include "bench/Measure.h"
 #include "core/corelib/Base64.h"
 #include "core/corelib/Guid.h"
-#include "core/localsave/LocalSaveDeviceInfo.h"
 #include "tests/TemporaryFolder.h"
 #include "tests/core/SaveFolder.h"
 

@@ -1,5 +1,6 @@
 // What a frame costs besides drawing: a page of 1,500 nodes, 300 of them labels, that stands still, and the same page
 // with every node moved. Beside them, 10,000 tasks that wait for the next frame.
+// Stands on: engine/view
 
 #include "engine/base/Engine.h"
 #include "engine/base/Node.h"

@@ -1,9 +1,10 @@
 // Downloads 2,000 bundles from the local server, verified and recorded, beside curl fetching the same files, and looks
 // through a folder of 10,000 bundles that lacks nothing.
+// Stands on: resources
 
 #include "bench/Measure.h"
 #include "core/util/AppSettings.h"
-#include "tests/resources/GameServer.h"
+#include "tests/support/GameServer.h"
 
 #include <fstream>
 #include <random>

@@ -1,6 +1,7 @@
 // What the title page costs a player who has everything on the device: the wait after the splash, a frame in which
 // nothing happens, and the memory that a hundred returns leave behind.   bench_title [CONTENT]
 // The figures come from the game itself, which plays offscreen against a local server of its own.
+// Stands on: app
 
 #include "app/Game.h"
 #include "engine/base/Engine.h"

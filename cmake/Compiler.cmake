@@ -4,16 +4,25 @@ if(CCACHE)
   add_compile_options("$<$<COMPILE_LANGUAGE:CXX>:SHELL:-Xclang -fno-pch-timestamp>")
 endif()
 
-add_compile_options(-Wall -Wextra -Wno-missing-field-initializers -Wno-unused-parameter -fno-math-errno)
+add_compile_options(-Wall -Wextra -Werror -Wno-missing-field-initializers -Wno-unused-parameter -fno-math-errno)
 if(CMAKE_SYSTEM_PROCESSOR STREQUAL "x86_64")
   add_compile_options(-march=westmere) # the JSON reader's fast form needs its carry-less multiplication
 endif()
 add_link_options(-fuse-ld=lld)
 
 # Assertions stay on in every build: our own bugs should stop in the line that made them.
-string(REPLACE "-DNDEBUG" "" CMAKE_CXX_FLAGS_RELEASE "${CMAKE_CXX_FLAGS_RELEASE}")
-string(REPLACE "-O3" "-O2" CMAKE_CXX_FLAGS_RELEASE "${CMAKE_CXX_FLAGS_RELEASE}")
-set(CMAKE_CXX_FLAGS_DEBUG "-O1 -gline-tables-only")
+set(CMAKE_CXX_FLAGS_RELEASE "")
+set(CMAKE_CXX_FLAGS_DEBUG "-gline-tables-only")
+
+# The optimiser is half of a build's time, so it only runs where the game's time goes: in these folders, and in targets
+# that ask for it. Pages, requests and tables mostly wait and call the engine.
+if(CHECKED)
+  set(OPTIMISER -O1)
+  set(OPTIMISED_SOURCES "/src/engine/")
+else()
+  set(OPTIMISER -O2)
+  set(OPTIMISED_SOURCES "/src/(engine|core|rules|battle|resources|api/(client|userdata)|controls/list)/|/src/masterdata/[^/]*$")
+endif()
 
 if(CHECKED)
   add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=all -fno-omit-frame-pointer)

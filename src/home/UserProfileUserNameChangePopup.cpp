@@ -5,7 +5,7 @@
 #include "engine/base/Utf8.h"
 #include "engine/view/ui/TextInput.h"
 #include "masterdata/tables/Message.h"
-#include "popup/YarboTooltipManager.h"
+#include "shell/tooltip/YarboTooltipManager.h"
 
 COMPONENT(UserProfileUserNameChangePopup)
 

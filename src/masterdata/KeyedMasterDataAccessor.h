@@ -24,17 +24,23 @@ public:
     static constexpr std::size_t KeyCount = Path.CountKeys();
 
     template<class... Keys>
-    requires(sizeof...(Keys) == KeyCount) bool IsExists(Keys... keys) const
+        requires(sizeof...(Keys) == KeyCount)
+    bool IsExists(Keys... keys) const
     {
         return MasterDataCache::IsExists(KeyedTableName(FilePath, std::array<int, KeyCount>{keys...}));
     }
 
     /// In the table's order; of rows with the same id there is only the last, in the place of the first.
     template<class... Keys>
-    requires(sizeof...(Keys) == KeyCount) const std::vector<TDto>& All(Keys... keys) { return Table({keys...}).All(); }
+        requires(sizeof...(Keys) == KeyCount)
+    const std::vector<TDto>& All(Keys... keys)
+    {
+        return Table({keys...}).All();
+    }
 
     template<class... Keys>
-    requires(sizeof...(Keys) == KeyCount + 1) bool IsExistsId(Keys... keysAndId)
+        requires(sizeof...(Keys) == KeyCount + 1)
+    bool IsExistsId(Keys... keysAndId)
     {
         return Lookup({keysAndId...}) != nullptr;
     }
@@ -42,7 +48,8 @@ public:
     /// Never null: a row that is asked for by its keys must be there. Throws a std::runtime_error when it is not; ask
     /// IsExistsId first, or Find(keys...).Find(id), where it may be missing.
     template<class... Keys>
-    requires(sizeof...(Keys) == KeyCount + 1) const TDto* Find(Keys... keysAndId)
+        requires(sizeof...(Keys) == KeyCount + 1)
+    const TDto* Find(Keys... keysAndId)
     {
         const std::array<int, KeyCount + 1> numbers{keysAndId...};
         if (const TDto* row = Lookup(numbers))
@@ -52,7 +59,11 @@ public:
 
     /// The whole table, to be asked by id; null where it has no such row.
     template<class... Keys>
-    requires(sizeof...(Keys) == KeyCount) const MasterDataTable<TDto>& Find(Keys... keys) { return Table({keys...}); }
+        requires(sizeof...(Keys) == KeyCount)
+    const MasterDataTable<TDto>& Find(Keys... keys)
+    {
+        return Table({keys...});
+    }
 
 private:
     const TDto* Lookup(const std::array<int, KeyCount + 1>& keysAndId)

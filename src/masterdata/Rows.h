@@ -32,19 +32,19 @@ std::vector<const Row*> AllWhere(const std::vector<Row>& rows, Condition conditi
 // The same for rows whose field has a value: FirstWith(All(), &DTOItem::type, "Coin").
 
 template<class Row, class Base, class Field, class Value>
-const Row* FirstWith(const std::vector<Row>& rows, Field Base::*field, const Value& value)
+const Row* FirstWith(const std::vector<Row>& rows, Field Base::* field, const Value& value)
 {
     return FirstWhere(rows, [&](const Row& row) { return row.*field == value; });
 }
 
 template<class Row, class Base, class Field, class Value>
-const Row* LastWith(const std::vector<Row>& rows, Field Base::*field, const Value& value)
+const Row* LastWith(const std::vector<Row>& rows, Field Base::* field, const Value& value)
 {
     return LastWhere(rows, [&](const Row& row) { return row.*field == value; });
 }
 
 template<class Row, class Base, class Field, class Value>
-std::vector<const Row*> AllWith(const std::vector<Row>& rows, Field Base::*field, const Value& value)
+std::vector<const Row*> AllWith(const std::vector<Row>& rows, Field Base::* field, const Value& value)
 {
     return AllWhere(rows, [&](const Row& row) { return row.*field == value; });
 }

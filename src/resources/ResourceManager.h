@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/localsave/LocalSaveVersionInfo.h"
+#include "api/localsave/LocalSaveVersionInfo.h"
 #include "resources/AssetBundleDownloadCache.h"
 #include "resources/ResourceLoaderForAssetBundle.h"
 

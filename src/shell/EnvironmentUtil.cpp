@@ -2,12 +2,13 @@
 
 #include "api/client/HttpManager.h"
 #include "api/endpoints/ResourceRequests.h"
+#include "api/localsave/LocalSaveDeviceInfo.h"
+#include "api/localsave/LocalSavePlayerInfo.h"
+#include "api/localsave/LocalSaveSetting.h"
+#include "controls/sound/SoundManager.h"
 #include "core/corelib/CryptoUtil.h"
 #include "core/corelib/FileUtil.h"
 #include "core/corelib/VyxFilePath.h"
-#include "core/localsave/LocalSaveDeviceInfo.h"
-#include "core/localsave/LocalSavePlayerInfo.h"
-#include "core/localsave/LocalSaveSetting.h"
 #include "core/util/AppSettings.h"
 #include "core/util/Constants.h"
 #include "core/util/StringUtil.h"
@@ -18,14 +19,13 @@
 #include "masterdata/Master.h"
 #include "masterdata/MasterDataCache.h"
 #include "masterdata/tables/Constant.h"
-#include "popup/SimpleErrorPopup.h"
-#include "popup/YarboUiPopupManager.h"
 #include "resources/ResourceManager.h"
 #include "shell/YarboIndicatorManager.h"
 #include "shell/YarboInitialStatusManager.h"
+#include "shell/popup/SimpleErrorPopup.h"
+#include "shell/popup/YarboUiPopupManager.h"
 #include "shell/services/AppBackendManager.h"
 #include "shell/services/PhoneServices.h"
-#include "ui/sound/SoundManager.h"
 
 #include <thread>
 

@@ -1,9 +1,9 @@
 #include "shell/PageReturn.h"
 
-#include "popup/YarboUiPopupManager.h"
 #include "shell/page/PageDoors.h"
 #include "shell/page/PageOpener.h"
 #include "shell/page/YarboUiChangeSceneManager.h"
+#include "shell/popup/YarboUiPopupManager.h"
 #include "shell/transition/YarboUiViewTransitionManager.h"
 #include "shell/view/YarboUiViewManager.h"
 

@@ -7,12 +7,12 @@
 #include "masterdata/MasterDataCache.h"
 #include "masterdata/tables/Apierror.h"
 #include "masterdata/tables/Message.h"
-#include "popup/ConnectionErrorPopup.h"
-#include "popup/SimpleErrorPopup.h"
-#include "popup/YarboUiPopupManager.h"
 #include "shell/PageReturn.h"
 #include "shell/ServerNotices.h"
 #include "shell/YarboInitialStatusManager.h"
+#include "shell/popup/ConnectionErrorPopup.h"
+#include "shell/popup/SimpleErrorPopup.h"
+#include "shell/popup/YarboUiPopupManager.h"
 
 using VyxEnum::HttpErrorOperationType;
 using VyxEnum::ResourceManagerErrorType;

@@ -1,17 +1,17 @@
 #include "shell/YarboIndicatorManager.h"
 
+#include "controls/gauge/CommonGauge.h"
+#include "controls/text/BaseText.h"
 #include "engine/base/Clock.h"
 #include "engine/base/ComponentClass.h"
 #include "engine/base/Format.h"
-#include "popup/YarboPopupController.h"
-#include "popup/YarboUiPopupManager.h"
 #include "resources/DownloadEventNotifier.h"
 #include "resources/ResourceManager.h"
 #include "shell/Scenes.h"
 #include "shell/YarboInitialStatusManager.h"
+#include "shell/popup/YarboPopupController.h"
+#include "shell/popup/YarboUiPopupManager.h"
 #include "shell/screen/CanvasInitializer.h"
-#include "ui/BaseText.h"
-#include "ui/CommonGauge.h"
 
 COMPONENT(YarboIndicatorManager)
 

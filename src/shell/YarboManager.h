@@ -1,8 +1,8 @@
 #pragma once
 
+#include "api/localsave/LocalSaveDataTransfer.h"
 #include "core/corelib/SingletonComponent.h"
 #include "core/corelib/VyxEnum.h"
-#include "core/localsave/LocalSaveDataTransfer.h"
 
 /// The back key, the switch to downloaded resources, and what is to be downloaded.
 class YarboManager : public SingletonComponent<YarboManager>

@@ -1,11 +1,11 @@
 #include "title/AssetDownloadPopup.h"
 
+#include "controls/text/BaseText.h"
 #include "core/corelib/StringUtil.h"
 #include "engine/base/ComponentClass.h"
 #include "masterdata/tables/Message.h"
-#include "popup/RootPopup.h"
-#include "popup/YarboTooltipManager.h"
-#include "ui/BaseText.h"
+#include "shell/popup/RootPopup.h"
+#include "shell/tooltip/YarboTooltipManager.h"
 
 COMPONENT(AssetDownloadPopup)
 

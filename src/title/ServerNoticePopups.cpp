@@ -1,14 +1,14 @@
 #include "title/ServerNoticePopups.h"
 
+#include "controls/text/BaseText.h"
 #include "engine/base/ComponentClass.h"
 #include "masterdata/Master.h"
 #include "masterdata/tables/Constant.h"
-#include "popup/YarboUiPopupManager.h"
 #include "shell/PageReturn.h"
 #include "shell/ServerNotices.h"
+#include "shell/popup/YarboUiPopupManager.h"
 #include "shell/services/PhoneServices.h"
 #include "shell/transition/YarboUiViewTransitionManager.h"
-#include "ui/BaseText.h"
 
 COMPONENT(MaintenancePopup)
 COMPONENT(UpdateAppPopup)

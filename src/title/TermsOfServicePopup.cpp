@@ -1,11 +1,11 @@
 #include "title/TermsOfServicePopup.h"
 
-#include "core/localsave/LocalSaveNotationVersion.h"
+#include "api/localsave/LocalSaveNotationVersion.h"
+#include "controls/text/BaseText.h"
 #include "engine/base/ComponentClass.h"
 #include "masterdata/Master.h"
 #include "masterdata/tables/Notation.h"
-#include "popup/ScrollTextPopup.h"
-#include "ui/BaseText.h"
+#include "popup/text/ScrollTextPopup.h"
 
 COMPONENT(TermsOfServicePopup, OnClickTerms, OnClickPolicy)
 

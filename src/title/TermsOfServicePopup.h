@@ -1,6 +1,6 @@
 #pragma once
 
-#include "popup/BasePopup.h"
+#include "shell/popup/BasePopup.h"
 
 class BaseText;
 

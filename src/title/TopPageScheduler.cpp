@@ -8,7 +8,7 @@
 namespace
 {
 const PageOpener opener(PageOpener::TITLE, [] { return std::make_shared<TopPageScheduler>(); });
-}
+} // namespace
 
 SceneSettingData TopPageScheduler::GetSceneSettingData() const
 {

@@ -1,3 +1,4 @@
+#include "api/localsave/LocalSaveEventSmr.h"
 #include "api/userdata/CampaignHonoUserExchangeCounter.h"
 #include "api/userdata/EventKrsUserDuoChance.h"
 #include "api/userdata/EventKrsUserEmotion.h"
@@ -15,7 +16,6 @@
 #include "api/userdata/EventSmrUserStatus.h"
 #include "api/userdata/EventUserStory.h"
 #include "api/userdata/MiscWinner.h"
-#include "core/localsave/LocalSaveEventSmr.h"
 #include "core/util/GameClock.h"
 #include "tests/MasterTables.h"
 #include "tests/core/SaveFolder.h"
@@ -90,7 +90,8 @@ TEST_CASE_FIXTURE(Fixture, "The result page can tell what a battle changed betwe
 {
     auto& emotions = Store<EventKrsUserEmotion>();
     const auto points = [](const auto& row) { return row ? row->emotionPoint : -1; };
-    const auto emotion = [](int id, int point) {
+    const auto emotion = [](int id, int point)
+    {
         return MakeRow(
             EventKrsUserEmotionModel{.memberId = 101, .scheduleId = 1, .emotionId = id, .emotionPoint = point});
     };

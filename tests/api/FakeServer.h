@@ -2,8 +2,8 @@
 
 #include "api/client/HttpManager.h"
 #include "api/client/RequestEnvelope.h"
+#include "api/localsave/LocalSaveDeviceInfo.h"
 #include "core/corelib/Base64.h"
-#include "core/localsave/LocalSaveDeviceInfo.h"
 #include "engine/base/Json.h"
 #include "tests/core/SaveFolder.h"
 

@@ -2,24 +2,25 @@
 #include "api/client/Notices.h"
 #include "api/client/YarboUserManager.h"
 #include "api/endpoints/UserInfoRequests.h"
+#include "api/localsave/LocalSaveDeviceInfo.h"
+#include "api/localsave/LocalSavePlayerInfo.h"
 #include "api/userdata/UserCard.h"
 #include "api/userdata/UserInfo.h"
 #include "core/corelib/FileUtil.h"
-#include "core/localsave/LocalSaveDeviceInfo.h"
-#include "core/localsave/LocalSavePlayerInfo.h"
 #include "core/util/GameClock.h"
 #include "engine/base/Engine.h"
 #include "engine/base/Worker.h"
 #include "masterdata/MasterDataCache.h"
 #include "masterdata/MasterDataFile.h"
 #include "tests/core/SaveFolder.h"
+#include "tests/support/SourcePath.h"
 #include "world/server/Server.h"
 
 #include <doctest/doctest.h>
 
 namespace
 {
-const std::string tables = TEST_DATA "/../world/tables";
+const std::string tables = SourcePath("world/tables");
 
 /// A new device and the local server.
 struct Fixture

@@ -1,3 +1,4 @@
+#include "api/localsave/LocalSaveCardListBadge.h"
 #include "api/userdata/StoryRelease.h"
 #include "api/userdata/UserAccessory.h"
 #include "api/userdata/UserBadge.h"
@@ -19,7 +20,6 @@
 #include "api/userdata/UserSupporter.h"
 #include "api/userdata/UserTicket.h"
 #include "api/userdata/UserVoice.h"
-#include "core/localsave/LocalSaveCardListBadge.h"
 #include "core/util/Constants.h"
 #include "core/util/GameClock.h"
 #include "core/util/YarboEnum.h"

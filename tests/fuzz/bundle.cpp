@@ -1,3 +1,5 @@
+// Stands on: engine/view
+
 #include "engine/base/Log.h"
 #include "engine/view/asset/AssetBundle.h"
 #include "engine/view/draw/Sprite.h"

@@ -1,3 +1,5 @@
+// Stands on: resources
+
 #include "engine/base/Log.h"
 #include "resources/AssetBundleData.h"
 

@@ -1,3 +1,5 @@
+// Stands on: engine/base
+
 #include "engine/base/Layout.h"
 
 // A layout's file, through its templates to its nodes.

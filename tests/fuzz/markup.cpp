@@ -1,3 +1,5 @@
+// Stands on: engine/view
+
 #include "engine/view/draw/TextMarkup.h"
 
 // Texts of tables, players and news.

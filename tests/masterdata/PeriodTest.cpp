@@ -7,19 +7,20 @@
 #include "masterdata/tables/EventKrsSchedule.h"
 #include "masterdata/tables/MypageCharacter.h"
 #include "masterdata/tables/ShopItem.h"
+#include "rules/MypageLines.h"
 #include "tests/MasterTables.h"
 
 #include <doctest/doctest.h>
 
 namespace
 {
-struct Clock
+struct GameTime
 {
-    explicit Clock(const char* now)
+    explicit GameTime(const char* now)
     {
         GameClock::source = [time = DateTime::Parse(now).value()] { return time; };
     }
-    ~Clock() { GameClock::source = nullptr; }
+    ~GameTime() { GameClock::source = nullptr; }
 };
 
 template<class Row>
@@ -44,7 +45,7 @@ TEST_CASE("something is on sale from its first to its last second, but not when 
         {"id": 7, "startAt": "2024-05-01 00:00:00", "endAt": "later"}])"}});
     const auto onSale = [](const char* now)
     {
-        const Clock clock(now);
+        const GameTime clock(now);
         return Ids(Master<ShopItemMasterAccessor>().GetAvailableItems());
     };
     CHECK(onSale("2024-05-01 23:59:59") == std::vector{1, 3, 4});
@@ -59,9 +60,9 @@ TEST_CASE("of the material terms that are active the one with the highest priori
         {"id": 2, "startAt": "2024-05-01 00:00:00", "endAt": "2024-05-31 00:00:00", "priority": 10},
         {"id": 3, "startAt": "2024-05-01 00:00:00", "endAt": "2024-05-31 00:00:00", "priority": 10}])"}});
     auto& terms = Master<BattleMaterialTermMasterAccessor>();
-    CHECK((Clock("2024-05-31 00:00:00"), terms.GetActiveTerm()->id) == 2);
-    CHECK((Clock("2024-05-31 00:00:01"), terms.GetActiveTerm()->id) == 1);
-    CHECK((Clock("2025-05-31 00:00:01"), terms.GetActiveTerm()) == nullptr);
+    CHECK((GameTime("2024-05-31 00:00:00"), terms.GetActiveTerm()->id) == 2);
+    CHECK((GameTime("2024-05-31 00:00:01"), terms.GetActiveTerm()->id) == 1);
+    CHECK((GameTime("2025-05-31 00:00:01"), terms.GetActiveTerm()) == nullptr);
 }
 
 TEST_CASE("the day and the half of a boyfriend ranking event")
@@ -78,14 +79,14 @@ TEST_CASE("the day and the half of a boyfriend ranking event")
             {"id": 3, "memberId": 102, "termCategory": 2}])"},
     });
     auto& days = Master<EventKrsScheduleMasterAccessor>();
-    CHECK((Clock("2024-05-01 23:59:59"), days.GetCurrentScheule(5).id) == 1);
-    CHECK((Clock("2024-05-02 00:00:00"), days.GetCurrentScheule(5).id) == 2);
-    CHECK((Clock("2024-05-03 00:00:00"), days.GetCurrentScheule(5).id) == 0);
+    CHECK((GameTime("2024-05-01 23:59:59"), days.GetCurrentScheule(5).id) == 1);
+    CHECK((GameTime("2024-05-02 00:00:00"), days.GetCurrentScheule(5).id) == 2);
+    CHECK((GameTime("2024-05-03 00:00:00"), days.GetCurrentScheule(5).id) == 0);
 
     auto& movies = Master<EventKrsMovieMemberMasterAccessor>();
-    CHECK((Clock("2024-05-01 12:00:00"), movies.GetTargetMovie(5, 102)->id) == 2);
-    CHECK((Clock("2024-05-01 12:00:01"), movies.GetTargetMovie(5, 102)->id) == 3);
-    CHECK((Clock("2024-05-01 12:00:01"), movies.GetTargetMovie(5, 101)) == nullptr);
+    CHECK((GameTime("2024-05-01 12:00:00"), movies.GetTargetMovie(5, 102)->id) == 2);
+    CHECK((GameTime("2024-05-01 12:00:01"), movies.GetTargetMovie(5, 102)->id) == 3);
+    CHECK((GameTime("2024-05-01 12:00:01"), movies.GetTargetMovie(5, 101)) == nullptr);
 }
 
 TEST_CASE("a player's age rises on the last day of the birth month, and with it the purchase limit")
@@ -96,7 +97,7 @@ TEST_CASE("a player's age rises on the last day of the birth month, and with it 
     });
     const auto age = [](const char* now, int year, int month)
     {
-        const Clock clock(now);
+        const GameTime clock(now);
         return BirthdayMasterAccessor::GetAge(year, month);
     };
     CHECK(age("2024-06-15 00:00:00", 2000, 5) == 24);
@@ -129,11 +130,10 @@ TEST_CASE("a member's line on my page fits the term, the time of day and the lat
             {"id": 4, "memberId": 101, "termId": 2, "timeId": 1},
             {"id": 5, "memberId": 102, "termId": 0, "timeId": 1}])"},
     });
-    auto& lines = Master<MypageCharacterMasterAccessor>();
     const auto line = [&](const char* now, int member)
     {
-        const Clock clock(now);
-        const DTOMypageCharacter* found = lines.FindMypageTargetMember(member);
+        const GameTime clock(now);
+        const DTOMypageCharacter* found = MypageLines::FindMypageTargetMember(member);
         return found ? found->id : 0;
     };
     CHECK(line("2024-03-01 12:00:00", 101) == 1);

@@ -1,5 +1,6 @@
 #include "masterdata/TableList.h"
 #include "engine/base/Json.h"
+#include "tests/support/SourcePath.h"
 
 #include <doctest/doctest.h>
 #include <simdjson.h>
@@ -31,7 +32,7 @@ TEST_CASE("a table's row type is found by the table's name")
 
 TEST_CASE("every table of the local game has only columns that the game reads, each of the right type")
 {
-    const std::filesystem::path folder = TEST_DATA "/../world/tables";
+    const std::filesystem::path folder = SourcePath("world/tables");
     simdjson::dom::parser parser;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
     {

@@ -1,9 +1,9 @@
+#include "controls/list/FocusOnScrollView.h"
 #include "core/util/GameClock.h"
-#include "popup/DatePickSelectYMPopup.h"
-#include "popup/RootPopup.h"
+#include "popup/form/DatePickSelectYMPopup.h"
+#include "shell/popup/RootPopup.h"
 #include "tests/MasterTables.h"
-#include "tests/shell/GameScreen.h"
-#include "ui/FocusOnScrollView.h"
+#include "tests/support/GameScreen.h"
 
 namespace
 {

@@ -1,5 +1,5 @@
 #include "resources/JsonDownloadCacheDB.h"
-#include "tests/resources/GameServer.h"
+#include "tests/support/GameServer.h"
 
 #include <doctest/doctest.h>
 #include <fstream>

@@ -1,5 +1,5 @@
 #include "engine/base/Engine.h"
-#include "tests/resources/GameServer.h"
+#include "tests/support/GameServer.h"
 
 #include <doctest/doctest.h>
 #include <fstream>

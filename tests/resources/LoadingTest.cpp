@@ -4,7 +4,7 @@
 #include "engine/view/asset/AssetSource.h"
 #include "engine/view/draw/Sprite.h"
 #include "resources/AssetBundleHolder.h"
-#include "tests/resources/GameServer.h"
+#include "tests/support/GameServer.h"
 
 #include <doctest/doctest.h>
 #include <fstream>

@@ -1,5 +1,5 @@
 #include "core/corelib/FileUtil.h"
-#include "tests/resources/GameServer.h"
+#include "tests/support/GameServer.h"
 
 #include <csignal>
 #include <doctest/doctest.h>

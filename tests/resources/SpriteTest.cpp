@@ -1,8 +1,8 @@
+#include "controls/sprites/SpriteLoader.h"
 #include "engine/base/Node.h"
 #include "engine/view/ui/Image.h"
-#include "resources/sprites/SpriteLoader.h"
 #include "tests/MasterTables.h"
-#include "tests/resources/GameServer.h"
+#include "tests/support/GameServer.h"
 
 #include <doctest/doctest.h>
 #include <fstream>

@@ -3,6 +3,7 @@
 #include "masterdata/MasterDataFile.h"
 #include "tests/TemporaryFolder.h"
 #include "tests/server/Client.h"
+#include "tests/support/SourcePath.h"
 #include "world/server/Goods.h"
 
 #include <doctest/doctest.h>
@@ -22,9 +23,8 @@ namespace
 struct Running
 {
     TemporaryFolder folder;
-    Server::Options options{.data = folder.path + "/data",
-                            .content = folder.path + "/content",
-                            .tables = std::string(TEST_DATA) + "/../world/tables"};
+    Server::Options options{
+        .data = folder.path + "/data", .content = folder.path + "/content", .tables = SourcePath("world/tables")};
     std::unique_ptr<Server> server = Start();
     Client client{server->Address()};
 
@@ -105,7 +105,7 @@ TEST_CASE("requests are opened as the game seals them")
 {
     simdjson::dom::parser parser;
     int tried = 0;
-    for (const auto example : parser.load(TEST_DATA "/vectors/request-envelope.json")["vectors"])
+    for (const auto example : parser.load(SourcePath("tests/vectors/request-envelope.json"))["vectors"])
         if (std::string_view(example["kind"]) == "request")
         {
             const std::string text = server::Envelope::Open(std::string_view(example["expected"]["sent"]));

@@ -1,6 +1,6 @@
 #include "engine/base/Log.h"
 #include "shell/services/AppBackendManager.h"
-#include "tests/shell/GameScreen.h"
+#include "tests/support/GameScreen.h"
 
 namespace
 {

@@ -1,6 +1,6 @@
 #include "core/corelib/VyxServiceConnectingDelegate.h"
 #include "shell/YarboIndicatorManager.h"
-#include "tests/shell/GameScreen.h"
+#include "tests/support/GameScreen.h"
 
 namespace
 {

@@ -2,7 +2,7 @@
 #include "shell/Scenes.h"
 #include "shell/YarboIndicatorManager.h"
 #include "shell/page/YarboUiChangeSceneManager.h"
-#include "tests/shell/GameScreen.h"
+#include "tests/support/GameScreen.h"
 
 using Lines = std::vector<std::string>;
 

@@ -1,13 +1,13 @@
 #include "engine/base/ComponentClass.h"
 #include "engine/view/draw/Texture.h"
-#include "popup/MessagePopup.h"
-#include "popup/YarboUiPopupManager.h"
 #include "shell/YarboIndicatorManager.h"
+#include "shell/popup/MessagePopup.h"
+#include "shell/popup/YarboUiPopupManager.h"
 #include "shell/subcamera/YarboUiSubCameraManager.h"
 #include "shell/view/RootView.h"
 #include "shell/view/YarboUiViewManager.h"
 #include "shell/view/YarboViewController.h"
-#include "tests/shell/GameScreen.h"
+#include "tests/support/GameScreen.h"
 
 using Lines = std::vector<std::string>;
 

@@ -1,5 +1,6 @@
-// Tries every vector of the JSON files in a folder: by default those beside this file.
+// Tries every vector of the JSON files in a folder and below it: by default those beside this file.
 
+#include "tests/support/SourcePath.h"
 #include "tests/vectors/Vector.h"
 
 #include <iostream>
@@ -40,10 +41,10 @@ void TryFile(const std::filesystem::path& file)
 
 int main(int count, char** arguments)
 {
-    const std::filesystem::path folder = count > 1 ? arguments[1] : TEST_DATA "/vectors";
+    const std::filesystem::path folder = count > 1 ? arguments[1] : SourcePath("tests/vectors");
     std::error_code unreadable;
     std::set<std::filesystem::path> files;
-    for (const auto& entry : std::filesystem::directory_iterator(folder, unreadable))
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder, unreadable))
         if (entry.path().extension() == ".json")
             files.insert(entry.path());
     for (const auto& file : files)

@@ -26,8 +26,7 @@ std::string Format(std::string value, const std::string& format)
 {
     if (format == "lower" || format == "upper")
     {
-        std::ranges::transform(value, value.begin(),
-                               [&](unsigned char c)
+        std::ranges::transform(value, value.begin(), [&](unsigned char c)
                                { return char(format == "lower" ? std::tolower(c) : std::toupper(c)); });
         return value;
     }

@@ -38,7 +38,7 @@ const Row* FindIn(const std::vector<Row>& rows, int id)
 }
 
 template<class Row>
-Row& RowOf(std::vector<Row>& rows, int Row::*key, int id, const std::string& userId, const std::string& now)
+Row& RowOf(std::vector<Row>& rows, int Row::* key, int id, const std::string& userId, const std::string& now)
 {
     if (const auto row = std::ranges::find(rows, id, key); row != rows.end())
         return *row;

@@ -45,12 +45,9 @@ try
 {
     server::Server::Options options;
     std::string port = "0", addressFile, gameSettings;
-    const std::map<std::string_view, std::string*> known = {{"--data", &options.data},
-                                                            {"--content", &options.content},
-                                                            {"--tables", &options.tables},
-                                                            {"--port", &port},
-                                                            {"--address-file", &addressFile},
-                                                            {"--game-settings", &gameSettings}};
+    const std::map<std::string_view, std::string*> known = {
+        {"--data", &options.data}, {"--content", &options.content},  {"--tables", &options.tables},
+        {"--port", &port},         {"--address-file", &addressFile}, {"--game-settings", &gameSettings}};
     for (int i = 1; i < count; i += 2)
     {
         const auto option = known.find(arguments[i]);

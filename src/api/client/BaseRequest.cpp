@@ -4,12 +4,12 @@
 #include "api/client/HttpManager.h"
 #include "api/client/RequestEnvelope.h"
 #include "api/client/RequestKeys.h"
+#include "api/localsave/LocalSaveDeviceInfo.h"
+#include "api/localsave/LocalSavePlayerInfo.h"
+#include "api/localsave/LocalSaveVersionInfo.h"
 #include "core/corelib/Guid.h"
 #include "core/corelib/VyxConfig.h"
 #include "core/corelib/VyxServiceConnectingDelegate.h"
-#include "core/localsave/LocalSaveDeviceInfo.h"
-#include "core/localsave/LocalSavePlayerInfo.h"
-#include "core/localsave/LocalSaveVersionInfo.h"
 #include "core/util/DeviceUtil.h"
 
 #include <stdexcept>

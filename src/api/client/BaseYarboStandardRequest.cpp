@@ -1,7 +1,7 @@
 #include "api/client/BaseYarboStandardRequest.h"
 
 #include "api/client/AnswerChanges.h"
-#include "core/util/DateUtil.h"
+#include "masterdata/DateUtil.h"
 
 namespace
 {

@@ -4,8 +4,8 @@
 #include "api/client/Notices.h"
 #include "api/client/RequestKeys.h"
 #include "api/endpoints/UserAuthRequests.h"
-#include "core/localsave/LocalSavePlayerInfo.h"
-#include "core/localsave/LocalSaveTips.h"
+#include "api/localsave/LocalSavePlayerInfo.h"
+#include "api/localsave/LocalSaveTips.h"
 #include "masterdata/Master.h"
 #include "masterdata/tables/Constant.h"
 

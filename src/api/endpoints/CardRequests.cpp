@@ -1,7 +1,7 @@
 #include "api/endpoints/CardRequests.h"
 
 #include "api/client/AnswerChanges.h"
-#include "core/localsave/LocalDataCardSkill.h"
+#include "api/localsave/LocalDataCardSkill.h"
 
 namespace
 {

@@ -1,6 +1,6 @@
 #include "api/endpoints/EventMesRequests.h"
 
-#include "core/localsave/LocalSaveEventMes.h"
+#include "api/localsave/LocalSaveEventMes.h"
 
 void EventMesUserCheckRequest::OnYarboReceiveData()
 {

@@ -1,8 +1,8 @@
 #include "api/endpoints/ResourceRequests.h"
 
 #include "api/endpoints/Notices.h"
+#include "api/localsave/LocalSaveVersionInfo.h"
 #include "api/userdata/ClientVersion.h"
-#include "core/localsave/LocalSaveVersionInfo.h"
 
 void ResourceVersionRequest::OnReceiveData()
 {

@@ -1,7 +1,7 @@
 #include "api/endpoints/StoryRequests.h"
 
 #include "api/client/AnswerChanges.h"
-#include "core/localsave/LocalSaveLove.h"
+#include "api/localsave/LocalSaveLove.h"
 
 void StoryMemberReadRequest::OnYarboReceiveData()
 {

@@ -2,7 +2,7 @@
 
 #include "api/client/AnswerChanges.h"
 #include "api/client/Notices.h"
-#include "core/localsave/LocalSaveLove.h"
+#include "api/localsave/LocalSaveLove.h"
 #include "masterdata/Master.h"
 #include "masterdata/Rows.h"
 #include "masterdata/tables/Constant.h"

@@ -9,7 +9,7 @@
 namespace
 {
 template<class Accessor, class Data>
-void AddSkills(std::vector<Data>& skills, std::string_view text, int Data::*unlockedBy)
+void AddSkills(std::vector<Data>& skills, std::string_view text, int Data::* unlockedBy)
 {
     for (const auto& [from, id] : CardUtil::Releases(text))
     {

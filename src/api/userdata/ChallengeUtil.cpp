@@ -1,8 +1,8 @@
 #include "api/userdata/ChallengeUtil.h"
 
-#include "core/util/DateUtil.h"
 #include "core/util/GameClock.h"
 #include "masterdata/Cells.h"
+#include "masterdata/DateUtil.h"
 #include "masterdata/Master.h"
 #include "masterdata/Rows.h"
 #include "masterdata/tables/BaseChallenge.h"
@@ -21,7 +21,7 @@ struct MemberStory
 };
 
 /// The first story of a member who is out whose field has the value.
-std::optional<MemberStory> FindStory(int DTOLoveStory::*field, int value)
+std::optional<MemberStory> FindStory(int DTOLoveStory::* field, int value)
 {
     for (const DTOMember& member : Master<MemberMasterAccessor>().GetAvailableList())
     {

@@ -1,8 +1,8 @@
 #include "api/userdata/EventKrsUserMember.h"
 
 #include "core/corelib/DateTimeUtil.h"
-#include "core/util/DateUtil.h"
 #include "core/util/GameClock.h"
+#include "masterdata/DateUtil.h"
 #include "masterdata/tables/Message.h"
 
 namespace

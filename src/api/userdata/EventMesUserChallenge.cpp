@@ -50,8 +50,8 @@ bool EventMesUserChallenge::ExistTermRecievableRewards(int eventId, int termId) 
 int EventMesUserChallenge::GetRecievableRewardsNum(int eventId) const
 {
     const auto& terms = Master<EventMesRewardLimitedTermMasterAccessor>().Find(eventId);
-    return static_cast<int>(std::ranges::count_if(Master<EventMesRewardLimitedPointMasterAccessor>().All(eventId),
-                                                  [&](const DTOEventMesRewardLimitedPoint& reward) {
-                                                      return terms.Find(reward.termId) && IsRecievable(eventId, reward);
-                                                  }));
+    return static_cast<int>(
+        std::ranges::count_if(Master<EventMesRewardLimitedPointMasterAccessor>().All(eventId),
+                              [&](const DTOEventMesRewardLimitedPoint& reward)
+                              { return terms.Find(reward.termId) && IsRecievable(eventId, reward); }));
 }

@@ -1,6 +1,6 @@
 #include "api/userdata/EventSmrUserGacha.h"
 
-#include "core/localsave/LocalSaveEventSmr.h"
+#include "api/localsave/LocalSaveEventSmr.h"
 #include "masterdata/Master.h"
 #include "masterdata/tables/EventSmrGacha.h"
 

@@ -1,8 +1,8 @@
 #include "api/userdata/EventSmrUserStatus.h"
 
 #include "core/corelib/DateTimeUtil.h"
-#include "core/util/DateUtil.h"
 #include "core/util/GameClock.h"
+#include "masterdata/DateUtil.h"
 
 std::int64_t EventSmrUserStatus::GetFlashBattleRemainSecond() const
 {

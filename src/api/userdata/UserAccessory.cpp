@@ -1,6 +1,6 @@
 #include "api/userdata/UserAccessory.h"
 
-#include "core/localsave/LocalSaveAccessory.h"
+#include "api/localsave/LocalSaveAccessory.h"
 
 void UserAccessory::Update(const Rows<UserAccessoryModel>& list, bool clear)
 {

@@ -4,7 +4,7 @@
 
 namespace
 {
-void SetCount(int ChallengeReceivableModel::*field, int count)
+void SetCount(int ChallengeReceivableModel::* field, int count)
 {
     ChallengeReceivableModel receivable = *ServerObverver::UserBadge::ChallengeReceivable.Get();
     receivable.*field = count;

@@ -1,7 +1,7 @@
 #include "api/userdata/UserBattleMaterialCounter.h"
 
-#include "core/util/DateUtil.h"
 #include "core/util/GameClock.h"
+#include "masterdata/DateUtil.h"
 
 void UserBattleMaterialCounter::UpdateAndResetCountIfDayHasChanged(const Rows<UserBattleMaterialCounterModel>& list)
 {

@@ -1,6 +1,6 @@
 #include "api/userdata/UserBirthday.h"
 
-#include "core/util/DateUtil.h"
+#include "masterdata/DateUtil.h"
 
 int UserBirthday::GetAge() const
 {

@@ -1,8 +1,8 @@
 #include "api/userdata/UserBoyfriend.h"
 
-#include "core/util/DateUtil.h"
 #include "core/util/GameClock.h"
 #include "masterdata/Cells.h"
+#include "masterdata/DateUtil.h"
 #include "masterdata/Master.h"
 #include "masterdata/tables/BoyfriendMember.h"
 

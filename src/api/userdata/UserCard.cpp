@@ -1,7 +1,7 @@
 #include "api/userdata/UserCard.h"
 
+#include "api/localsave/LocalSaveCardListBadge.h"
 #include "api/userdata/UserAccessory.h"
-#include "core/localsave/LocalSaveCardListBadge.h"
 #include "masterdata/Master.h"
 #include "masterdata/tables/Card.h"
 #include "masterdata/tables/CardActiveskill.h"

@@ -144,7 +144,8 @@ std::vector<GachaDetail> UserGacha::CreateGachaList(int gachaId)
     {
         auto details = Details<GachaTutorialMasterAccessor>(*gacha);
         std::erase_if(details,
-                      [](const GachaDetail& detail) {
+                      [](const GachaDetail& detail)
+                      {
                           return Store<UserGachaCount>().GetUserGachaDrawCount(detail.gachaId, detail.detailId,
                                                                                detail.isDaily) > 0;
                       });

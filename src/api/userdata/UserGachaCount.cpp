@@ -1,7 +1,7 @@
 #include "api/userdata/UserGachaCount.h"
 
-#include "core/util/DateUtil.h"
 #include "core/util/GameClock.h"
+#include "masterdata/DateUtil.h"
 #include "masterdata/Master.h"
 #include "masterdata/tables/Constant.h"
 #include "masterdata/tables/Gacha.h"

@@ -1,7 +1,7 @@
 #include "api/userdata/UserSupporter.h"
 
-#include "core/util/DateUtil.h"
 #include "core/util/GameClock.h"
+#include "masterdata/DateUtil.h"
 #include "masterdata/tables/CardActiveskill.h"
 
 void UserSupporter::CreateMapData(const Rows<SupportersModel>& list)

@@ -66,8 +66,7 @@ private:
     {
         static ComponentMethod Make(const char* name)
         {
-            return {name,
-                    [](Component& component, std::string_view)
+            return {name, [](Component& component, std::string_view)
                     { return Finish<Result>([&] { return (static_cast<Class&>(component).*Method)(); }); },
                     [](std::string_view argument) { return argument.empty(); }};
         }

@@ -13,17 +13,14 @@ class [[nodiscard("a subscription ends with this object")]] Subscription
 public:
     Subscription() = default;
     explicit Subscription(std::shared_ptr<bool> living) : _living(std::move(living)) {}
-    Subscription(Subscription &&) noexcept = default;
+    Subscription(Subscription&&) noexcept = default;
     Subscription& operator=(Subscription&& other) noexcept
     {
         End();
         _living = std::move(other._living);
         return *this;
     }
-    ~Subscription()
-    {
-        End();
-    }
+    ~Subscription() { End(); }
 
     void End()
     {

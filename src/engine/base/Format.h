@@ -17,7 +17,10 @@ class FormatArg
 {
 public:
     template<std::integral T>
-    requires(!std::same_as<T, char>) FormatArg(T value) : _value(static_cast<std::int64_t>(value)) {}
+        requires(!std::same_as<T, char>)
+    FormatArg(T value) : _value(static_cast<std::int64_t>(value))
+    {
+    }
     FormatArg(bool value) : _value(std::string_view(value ? "True" : "False")) {}
     FormatArg(double value) : _value(value) {}
     FormatArg(float value);
@@ -25,10 +28,9 @@ public:
     FormatArg(const std::string& text) : _value(std::string_view(text)) {}
     FormatArg(const char* text) : _value(std::string_view(text)) {}
     template<class T>
-    requires requires(const T& value) { std::string(value.Format(std::string_view())); }
+        requires requires(const T& value) { std::string(value.Format(std::string_view())); }
     FormatArg(const T& value)
-        : _value(Pattern{&value,
-                         [](const void* value, std::string_view pattern) -> std::string
+        : _value(Pattern{&value, [](const void* value, std::string_view pattern) -> std::string
                          {
                              const T& typed = *static_cast<const T*>(value);
                              return pattern.empty() ? typed.Format() : typed.Format(pattern);
@@ -56,8 +58,8 @@ std::string FormatText(std::string_view format, std::span<const FormatArg> args)
 /// if it is negative. Numbers know D2, F2, N0 and patterns like 00, #,0 and 0.0#. Formats come from tables, so a bad
 /// one never fails: what cannot be understood shows as it stands.
 template<class... Args>
-requires(std::constructible_from<FormatArg, const Args&>&&...) std::string
-    FormatText(std::string_view format, const Args&... args)
+    requires(std::constructible_from<FormatArg, const Args&> && ...)
+std::string FormatText(std::string_view format, const Args&... args)
 {
     const std::initializer_list<FormatArg> list = {FormatArg(args)...};
     return FormatText(format, std::span<const FormatArg>(list.begin(), list.size()));

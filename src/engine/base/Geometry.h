@@ -93,9 +93,8 @@ struct FieldTraits<Vec2>
 {
     static FieldType Make()
     {
-        return {.parse = [](void* at, std::string_view text) {
-            return ParseNumbers(text, {static_cast<float*>(at), 2});
-        }};
+        return {.parse = [](void* at, std::string_view text)
+                { return ParseNumbers(text, {static_cast<float*>(at), 2}); }};
     }
 };
 template<>
@@ -103,9 +102,8 @@ struct FieldTraits<Vec3>
 {
     static FieldType Make()
     {
-        return {.parse = [](void* at, std::string_view text) {
-            return ParseNumbers(text, {static_cast<float*>(at), 3});
-        }};
+        return {.parse = [](void* at, std::string_view text)
+                { return ParseNumbers(text, {static_cast<float*>(at), 3}); }};
     }
 };
 template<>

@@ -375,8 +375,7 @@ private:
                 std::vector<void*> places;
                 for (long i = 0; i < count; ++i)
                     field->type->append(field->In(record));
-                field->type->each(field->In(record), &places,
-                                  [](void* all, std::string_view, void* item)
+                field->type->each(field->In(record), &places, [](void* all, std::string_view, void* item)
                                   { static_cast<std::vector<void*>*>(all)->push_back(item); });
                 std::size_t place = places.size() - static_cast<std::size_t>(count);
                 for (const pugi::xml_node item : items)
@@ -415,8 +414,7 @@ private:
             {
                 std::vector<void*> items;
             } rest;
-            type.each(at, &rest,
-                      [](void* context, std::string_view, void* item)
+            type.each(at, &rest, [](void* context, std::string_view, void* item)
                       { static_cast<Rest*>(context)->items.push_back(item); });
             for (std::size_t i = 0; i < pieces.size(); ++i)
                 SetValue(element, component, name, *type.item, rest.items[i], pieces[i]);

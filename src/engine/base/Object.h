@@ -84,8 +84,8 @@ public:
     }
     Ptr(Ptr&& other) noexcept : _object(other._object), _life(std::exchange(other._life, nullptr)) {}
     template<class U>
-    requires(std::is_convertible_v<U*, T*> && !std::is_same_v<U, T>) Ptr(const Ptr<U>& other)
-        : Ptr(static_cast<T*>(other.Get()))
+        requires(std::is_convertible_v<U*, T*> && !std::is_same_v<U, T>)
+    Ptr(const Ptr<U>& other) : Ptr(static_cast<T*>(other.Get()))
     {
     }
     ~Ptr()

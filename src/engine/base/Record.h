@@ -188,7 +188,8 @@ std::optional<std::int64_t> EnumValue(const char* members, std::string_view name
 std::string_view EnumName(const char* members, std::int64_t value);
 
 template<class E>
-requires std::is_enum_v<E> std::string_view NameOf(E value)
+    requires std::is_enum_v<E>
+std::string_view NameOf(E value)
 {
     return EnumName(EnumMembers(value), static_cast<std::int64_t>(value));
 }
@@ -197,10 +198,7 @@ namespace fields
 {
 
 template<class T>
-concept Named = requires(T value)
-{
-    EnumMembers(value);
-};
+concept Named = requires(T value) { EnumMembers(value); };
 
 template<class T>
 constexpr FieldKind IntegerKind()

@@ -128,7 +128,7 @@ public:
         if (_coroutine)
             _coroutine.promise().Keep();
     }
-    Task(Task && other) noexcept : _coroutine(std::exchange(other._coroutine, {})) {}
+    Task(Task&& other) noexcept : _coroutine(std::exchange(other._coroutine, {})) {}
     Task& operator=(Task other) noexcept
     {
         std::swap(_coroutine, other._coroutine);
@@ -140,10 +140,7 @@ public:
             _coroutine.destroy();
     }
 
-    bool IsDone() const
-    {
-        return !_coroutine || _coroutine.promise().IsDone();
-    }
+    bool IsDone() const { return !_coroutine || _coroutine.promise().IsDone(); }
 
     /// Lets the task go on by itself.
     void Forget() const {}
@@ -181,14 +178,8 @@ public:
     };
 
     /// A task may be awaited by several; each gets its own copy of the result.
-    Wait operator co_await() const&
-    {
-        return {{}, *this, false};
-    }
-    Wait operator co_await()&&
-    {
-        return {{}, std::move(*this), true};
-    }
+    Wait operator co_await() const& { return {{}, *this, false}; }
+    Wait operator co_await() && { return {{}, std::move(*this), true}; }
 
 private:
     Handle _coroutine;

@@ -194,14 +194,12 @@ Tween Tween::Position(Node& node, Vec2 to, double seconds)
 
 Tween Tween::PositionX(Node& node, float to, double seconds)
 {
-    return To(
-        node, [](Node& node) { return node.Position().x; }, &Node::SetX, to, seconds);
+    return To(node, [](Node& node) { return node.Position().x; }, &Node::SetX, to, seconds);
 }
 
 Tween Tween::PositionY(Node& node, float to, double seconds)
 {
-    return To(
-        node, [](Node& node) { return node.Position().y; }, &Node::SetY, to, seconds);
+    return To(node, [](Node& node) { return node.Position().y; }, &Node::SetY, to, seconds);
 }
 
 Tween Tween::LocalPosition(Node& node, Vec2 to, double seconds)
@@ -221,8 +219,7 @@ Tween Tween::Scale(Node& node, float to, double seconds)
 
 Tween Tween::Scale(Node& node, Vec3 to, double seconds)
 {
-    return To(
-        node, &Node::Scale, [](Node& node, Vec3 scale) { node.SetScale(scale); }, to, seconds);
+    return To(node, &Node::Scale, [](Node& node, Vec3 scale) { node.SetScale(scale); }, to, seconds);
 }
 
 Tween Tween::Size(Node& node, Vec2 to, double seconds)

@@ -55,7 +55,7 @@ private:
     }
 };
 template<class T>
-requires std::is_arithmetic_v<T>
+    requires std::is_arithmetic_v<T>
 struct TweenMath<T>
 {
     static T Between(T from, T to, double at)

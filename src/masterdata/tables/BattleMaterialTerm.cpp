@@ -1,7 +1,7 @@
 #include "masterdata/tables/BattleMaterialTerm.h"
 
-#include "core/util/DateUtil.h"
 #include "core/util/GameClock.h"
+#include "masterdata/DateUtil.h"
 #include "masterdata/Rows.h"
 
 const DTOBattleMaterialTerm* BattleMaterialTermMasterAccessor::GetActiveTerm()

@@ -1,7 +1,7 @@
 #include "masterdata/tables/ChallengeLimitedTerm.h"
 
-#include "core/util/DateUtil.h"
 #include "core/util/GameClock.h"
+#include "masterdata/DateUtil.h"
 #include "masterdata/Rows.h"
 
 const DTOChallengeLimitedTerm* ChallengeLimitedTermMasterAccessor::GetCurrentTerm()

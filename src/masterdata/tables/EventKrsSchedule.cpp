@@ -1,7 +1,7 @@
 #include "masterdata/tables/EventKrsSchedule.h"
 
-#include "core/util/DateUtil.h"
 #include "core/util/GameClock.h"
+#include "masterdata/DateUtil.h"
 #include "masterdata/Rows.h"
 
 DTOEventKrsSchedule EventKrsScheduleMasterAccessor::GetCurrentScheule(int eventId)

@@ -1,7 +1,7 @@
 #include "masterdata/tables/Events.h"
 
-#include "core/util/DateUtil.h"
 #include "core/util/GameClock.h"
+#include "masterdata/DateUtil.h"
 
 bool EventsMasterAccessor::IsFirstHalfPeriod(int eventId)
 {

@@ -1,12 +1,10 @@
 #include "masterdata/tables/MypageCharacter.h"
 
-#include "api/userdata/UserStoryMember.h"
-#include "core/util/DateUtil.h"
 #include "core/util/GameClock.h"
 #include "core/util/IListExtensions.h"
+#include "masterdata/DateUtil.h"
 #include "masterdata/Master.h"
 #include "masterdata/Rows.h"
-#include "masterdata/tables/LoveStory.h"
 #include "masterdata/tables/MypageTerm.h"
 #include "masterdata/tables/MypageTime.h"
 
@@ -23,34 +21,16 @@ int CurrentTerm()
     const DTOMypageTerm* term = LastWhere(Master<MypageTermMasterAccessor>().All(), IsCurrent);
     return term ? term->termId : 0;
 }
-
-/// The story of the highest serial number that the player has read; 0 when there is none.
-int LatestReadStory(int memberId)
-{
-    const auto stories = Store<UserStoryMember>().GetByMemberId(memberId);
-    if (!stories || stories->readStoryIds.empty())
-        return 0;
-    const auto& table = Master<LoveStoryMasterAccessor>().Find(memberId);
-    const DTOLoveStory* latest = nullptr;
-    for (const int storyId : stories->readStoryIds)
-    {
-        const DTOLoveStory* story = table.Find(storyId); // the player may have read what the tables no longer have
-        if (story && (!latest || story->serialNumber > latest->serialNumber))
-            latest = story;
-    }
-    return latest ? latest->id : 0;
-}
 } // namespace
 
-const DTOMypageCharacter* MypageCharacterMasterAccessor::FindMypageTargetMember(int memberId)
+const DTOMypageCharacter* MypageCharacterMasterAccessor::FindLine(int memberId, int latestStoryId)
 {
     const int term = CurrentTerm();
-    const int story = LatestReadStory(memberId);
     auto lines = AllWhere(All(),
                           [&](const DTOMypageCharacter& line)
                           {
                               return line.memberId == memberId && line.termId == term &&
-                                     (line.storyId == story || line.storyId <= 0) && IsBetweenTime(line.timeId);
+                                     (line.storyId == latestStoryId || line.storyId <= 0) && IsBetweenTime(line.timeId);
                           });
 
     // A line about the latest story takes the place of the general ones.
@@ -58,21 +38,6 @@ const DTOMypageCharacter* MypageCharacterMasterAccessor::FindMypageTargetMember(
     if (std::ranges::any_of(lines, isAboutStory))
         std::erase_if(lines, [](const DTOMypageCharacter* line) { return line->storyId == 0; });
     return IListExtensions::RandomOrDefault(lines);
-}
-
-const DTOMypageCharacter* MypageCharacterMasterAccessor::FindMypageTargetMember(std::vector<int> memberIds)
-{
-    memberList = std::move(memberIds);
-    targetIndex = static_cast<std::size_t>(Random::Int(0, static_cast<int>(memberList.size())));
-    return memberList.empty() ? nullptr : FindMypageTargetMember(memberList[targetIndex]);
-}
-
-const DTOMypageCharacter* MypageCharacterMasterAccessor::GetTarget()
-{
-    if (memberList.empty())
-        return nullptr;
-    targetIndex = (targetIndex + 1) % memberList.size();
-    return FindMypageTargetMember(memberList[targetIndex]);
 }
 
 const DTOMypageCharacter& MypageCharacterMasterAccessor::FindTargetMember(const std::vector<int>& memberIds)

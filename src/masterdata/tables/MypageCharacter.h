@@ -19,20 +19,12 @@ struct DTOMypageCharacter : BaseDto
 class MypageCharacterMasterAccessor : public BaseMasterDataAccessor<DTOMypageCharacter, "/mypage/character">
 {
 public:
-    /// A line of the member for now; null when none fits.
-    const DTOMypageCharacter* FindMypageTargetMember(int memberId);
-
-    /// A line of any of the members. GetTarget then goes on with the next one each time.
-    const DTOMypageCharacter* FindMypageTargetMember(std::vector<int> memberIds);
-    const DTOMypageCharacter* GetTarget();
+    /// A line of the member for now, who was last read of in `latestStoryId`; null when none fits.
+    const DTOMypageCharacter* FindLine(int memberId, int latestStoryId);
 
     /// Any line of the members whose term is current, whatever the time of day. Throws a std::runtime_error
     /// when there is none.
     const DTOMypageCharacter& FindTargetMember(const std::vector<int>& memberIds);
 
     bool IsBetweenTime(int timeId);
-
-private:
-    std::vector<int> memberList;
-    std::size_t targetIndex = 0;
 };

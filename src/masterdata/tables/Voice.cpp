@@ -1,6 +1,5 @@
 #include "masterdata/tables/Voice.h"
 
-#include "api/userdata/UserVoice.h"
 #include "core/corelib/DateTimeUtil.h"
 #include "core/util/GameClock.h"
 #include "masterdata/Rows.h"
@@ -12,9 +11,8 @@ std::vector<const DTOVoice*> VoiceMasterAccessor::GetVoicesByMemberId(int member
                     { return voice.memberId == memberId && DateTimeUtil::CompareDatetime(voice.releaseAt, now, 0); });
 }
 
-std::vector<int> VoiceMasterAccessor::GetHasVoicesByMemberId(int memberId)
+std::vector<int> VoiceMasterAccessor::GetHasVoicesByMemberId(int memberId, const std::vector<int>& owned)
 {
-    const std::vector<int> owned = Store<UserVoice>().GetUserVoice();
     std::vector<int> ids;
     for (const DTOVoice* voice : GetVoicesByMemberId(memberId))
         if (std::ranges::count(owned, voice->id) > 0)

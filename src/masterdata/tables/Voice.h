@@ -17,6 +17,6 @@ public:
     /// Those that are out.
     std::vector<const DTOVoice*> GetVoicesByMemberId(int memberId);
 
-    /// The ids of those that the player has.
-    std::vector<int> GetHasVoicesByMemberId(int memberId);
+    /// The ids of those that are among `owned`.
+    std::vector<int> GetHasVoicesByMemberId(int memberId, const std::vector<int>& owned);
 };

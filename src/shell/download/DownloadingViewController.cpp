@@ -1,13 +1,13 @@
 #include "shell/download/DownloadingViewController.h"
 
+#include "controls/gauge/CommonGauge.h"
+#include "controls/sound/YarboSoundManager.h"
+#include "controls/text/BaseText.h"
 #include "core/corelib/StringUtil.h"
 #include "engine/base/ComponentClass.h"
 #include "resources/ResourceManager.h"
 #include "shell/YarboIndicatorManager.h"
 #include "shell/YarboInitialStatusManager.h"
-#include "ui/BaseText.h"
-#include "ui/CommonGauge.h"
-#include "ui/sound/YarboSoundManager.h"
 
 COMPONENT(DownloadingFullScreen, OnClickTitle)
 COMPONENT(DownloadingViewController)

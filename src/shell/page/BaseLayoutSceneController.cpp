@@ -1,14 +1,14 @@
 #include "shell/page/BaseLayoutSceneController.h"
 
 #include "api/endpoints/TipsRequests.h"
+#include "api/localsave/LocalSaveTips.h"
 #include "api/userdata/UserInfo.h"
-#include "core/localsave/LocalSaveTips.h"
+#include "controls/sound/YarboSoundManager.h"
 #include "core/util/StringUtil.h"
 #include "masterdata/Master.h"
 #include "masterdata/tables/Tips.h"
 #include "shell/page/PageDoors.h"
 #include "shell/page/YarboUiChangeSceneManager.h"
-#include "ui/sound/YarboSoundManager.h"
 
 #include "engine/base/ComponentClass.h"
 

@@ -1,11 +1,11 @@
 #include "shell/view/BaseLayoutViewController.h"
 
+#include "controls/sound/YarboSoundManager.h"
 #include "engine/base/ComponentClass.h"
 #include "engine/base/Log.h"
 #include "engine/base/Tween.h"
 #include "engine/base/Wait.h"
 #include "shell/view/YarboUiViewManager.h"
-#include "ui/sound/YarboSoundManager.h"
 
 COMPONENT(BaseLayoutViewController)
 

@@ -1,8 +1,8 @@
 #include "core/corelib/LocalSaveSingleton.h"
 
+#include "api/localsave/LocalSaveDeviceInfo.h"
 #include "core/corelib/CryptoUtil.h"
 #include "core/corelib/FileUtil.h"
-#include "core/localsave/LocalSaveDeviceInfo.h"
 #include "tests/core/SaveFolder.h"
 
 #include <csignal>

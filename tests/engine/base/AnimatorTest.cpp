@@ -183,8 +183,7 @@ TEST_CASE("a layout that animates what does not exist is refused")
         const std::string text = "<node><Animator>\n<states><item><tracks>\n<item " + track +
                                  "/></tracks></item></states></Animator></node>";
         std::vector<std::string> errors;
-        const Layout layout("page", Layout::Flatten(
-                                        "page", [&](const std::string&) { return text; }, errors));
+        const Layout layout("page", Layout::Flatten("page", [&](const std::string&) { return text; }, errors));
         layout.Build(errors).DestroyNow();
         REQUIRE(errors.size() == 1);
         CHECK(errors[0].starts_with("page:3: "));

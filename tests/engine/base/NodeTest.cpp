@@ -231,10 +231,8 @@ TEST_CASE("a faulty layout is refused with file, line and the nearest name")
         CAPTURE(one.text);
         std::vector<std::string> errors;
         const std::string flat = Layout::Flatten(
-            "file",
-            [&](const std::string& path)
-            { return path == "file" ? std::optional<std::string>(one.text) : std::nullopt; },
-            errors);
+            "file", [&](const std::string& path)
+            { return path == "file" ? std::optional<std::string>(one.text) : std::nullopt; }, errors);
         if (errors.empty())
             Layout("file", flat).Build(errors).DestroyNow();
         REQUIRE(!errors.empty());

@@ -292,9 +292,8 @@ void Player::Count(const Step& step)
         return;
     }
     const std::vector<std::string> requests = Requests();
-    const auto found =
-        std::count_if(requests.begin() + _requestsBefore, requests.end(),
-                      [&](const std::string& path) { return fnmatch(pattern.c_str(), path.c_str(), 0) == 0; });
+    const auto found = std::count_if(requests.begin() + _requestsBefore, requests.end(), [&](const std::string& path)
+                                     { return fnmatch(pattern.c_str(), path.c_str(), 0) == 0; });
     if (found != step.Number(1, 1))
         throw std::runtime_error(fmt::format("the server had {} requests for {}", found, pattern));
 }

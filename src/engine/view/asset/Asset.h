@@ -64,8 +64,7 @@ template<>
 inline constexpr AssetType assetTypeOf<RawAsset> = AssetType::Raw;
 
 template<class T>
-concept AssetClass = assetTypeOf<T>
-!= AssetType(-1);
+concept AssetClass = assetTypeOf<T> != AssetType(-1);
 
 /// The table of contents of a bundle, its first file.
 struct AssetIndex : Record

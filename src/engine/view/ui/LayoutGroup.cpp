@@ -84,11 +84,11 @@ void LayoutGroup::Arrange()
 
 // ---- Lines ----
 
-Vec2 LineGroup::PlaceLine(std::vector<Item>& items, Vec2 room, float Vec2::*along, float Vec2::*across) const
+Vec2 LineGroup::PlaceLine(std::vector<Item>& items, Vec2 room, float Vec2::* along, float Vec2::* across) const
 {
     const float gaps = _spacing * std::max(0.0f, float(items.size()) - 1);
     // Widths first: the height of a text depends on its width.
-    for (float Vec2::*side : {&Vec2::x, &Vec2::y})
+    for (float Vec2::* side : {&Vec2::x, &Vec2::y})
     {
         const ChildSize rule = side == &Vec2::x ? _childWidth : _childHeight;
         const bool fills = rule == ChildSize::Fill && room.*side > 0;

@@ -65,7 +65,7 @@ public:
     FIELDS(LayoutGroup, _spacing, _childWidth, _childHeight)
 
 protected:
-    Vec2 PlaceLine(std::vector<Item>& items, Vec2 room, float Vec2::*along, float Vec2::*across) const;
+    Vec2 PlaceLine(std::vector<Item>& items, Vec2 room, float Vec2::* along, float Vec2::* across) const;
 
 private:
     float _spacing = 0;

@@ -144,7 +144,7 @@ void ScrollArea::Update()
 }
 
 /// Runs on after the finger has let go, and back from beyond an end.
-void ScrollArea::Glide(float Vec2::*axis, Vec2& offset, float seconds)
+void ScrollArea::Glide(float Vec2::* axis, Vec2& offset, float seconds)
 {
     float& at = offset.*axis;
     float& speed = _velocity.*axis;
@@ -167,7 +167,7 @@ void ScrollArea::ShowBar()
 {
     if (!_bar)
         return;
-    float Vec2::*axis = _vertical ? &Vec2::y : &Vec2::x;
+    float Vec2::* axis = _vertical ? &Vec2::y : &Vec2::x;
     const float range = GetRange().*axis;
     const float length = GetNode().Size().*axis;
     const float share = length / (length + range);

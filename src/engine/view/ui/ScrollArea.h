@@ -40,7 +40,7 @@ protected:
 private:
     Node* Content() const { return _content; }
     Rect ContentArea() const;
-    void Glide(float Vec2::*axis, Vec2& offset, float seconds);
+    void Glide(float Vec2::* axis, Vec2& offset, float seconds);
     void ShowBar();
 
     Ptr<Node> _content; // by default the first child

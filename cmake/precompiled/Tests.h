@@ -1,0 +1,5 @@
+#pragma once
+
+#include "Engine.h"
+
+#include <doctest/doctest.h>

@@ -1,0 +1,25 @@
+#include "api/localsave/LocalSaveCardListBadge.h"
+
+#include "api/localsave/Entries.h"
+#include "api/userdata/UserCard.h"
+#include "masterdata/DateUtil.h"
+
+void LocalSaveCardListBadge::SetCard(const Rows<UserCardModel>& models)
+{
+    for (const auto& card : models)
+        if (!DateUtil::IsSameDay(card->createdAt))
+            std::erase(readCardIds, card->cardId);
+    Save();
+}
+
+void LocalSaveCardListBadge::UpdateReadCard(int cardId)
+{
+    Entries::AddOnce(readCardIds, cardId);
+    Save();
+}
+
+bool LocalSaveCardListBadge::isNewCard(int cardId) const
+{
+    const auto card = Store<UserCard>().GetCardByCardId(cardId);
+    return card && DateUtil::IsSameDay(card->createdAt) && !Entries::Contains(readCardIds, cardId);
+}

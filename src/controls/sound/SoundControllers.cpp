@@ -1,0 +1,40 @@
+#include "controls/sound/SoundControllers.h"
+
+#include "engine/base/ComponentClass.h"
+#include "engine/view/sound/AudioSource.h"
+
+COMPONENT(SoundControllerBGM)
+COMPONENT(SoundControllerSE)
+COMPONENT(SoundControllerVoice)
+
+void SoundControllerBGM::ExecutePlay(int id)
+{
+    if (_lastPlayName == GetClip(id).bundleName)
+        return;
+    PlayById(id);
+    _currentPlayId = id;
+    _lastPlayName = GetClip(id).bundleName;
+}
+
+void SoundControllerBGM::OnChangeAssetBundleMode()
+{
+    if (!_lastPlayName.empty())
+        PlayById(_currentPlayId);
+}
+
+void SoundControllerBGM::StopCurrentBgm()
+{
+    DropRequests();
+    Stop();
+    _lastPlayName.clear();
+}
+
+void SoundControllerBGM::PauseCurrentBgm()
+{
+    audioSource->Pause();
+}
+
+void SoundControllerBGM::ResumeCurrentBgm()
+{
+    audioSource->Resume();
+}

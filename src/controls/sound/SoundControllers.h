@@ -1,0 +1,36 @@
+#pragma once
+
+#include "controls/sound/SoundControllerBase.h"
+
+/// Music: one track at a time, the one that was asked for last.
+class SoundControllerBGM : public SoundControllerBase
+{
+public:
+    void OnChangeAssetBundleMode() override;
+
+    /// Also forgets a track that is still being loaded.
+    void StopCurrentBgm();
+    void PauseCurrentBgm();
+    void ResumeCurrentBgm();
+
+protected:
+    void ExecutePlay(int id) override;
+    bool IsWanted(int request) const override { return request == LastRequest(); }
+
+private:
+    int _currentPlayId = 0;
+    std::string _lastPlayName; // empty: none
+};
+
+/// Effects.
+class SoundControllerSE : public SoundControllerBase
+{
+protected:
+    void ExecutePlay(int id) override { PlayOneShotById(id); }
+};
+
+class SoundControllerVoice : public SoundControllerBase
+{
+protected:
+    void ExecutePlay(int id) override { PlayOneShotById(id); }
+};

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "shell/popup/BasePopup.h"
+
+class BaseTextButton;
+
+/// A question with a button of its own.
+class ConfirmationPopup : public BasePopup
+{
+public:
+    Ptr<BaseTextButton> _baseButton;
+    FIELDS(BasePopup, _baseButton)
+
+    void Initialize(const std::string& text);
+};

@@ -1,0 +1,106 @@
+#include "popup/form/DatePickSelectYMPopup.h"
+
+#include "core/util/GameClock.h"
+#include "engine/base/ComponentClass.h"
+#include "masterdata/Master.h"
+#include "masterdata/tables/Card.h"
+#include "popup/form/DatePickCell.h"
+#include "shell/popup/YarboUiPopupManager.h"
+
+#include <numeric>
+
+COMPONENT(DatePickSelectYMPopup)
+
+namespace
+{
+
+std::vector<int> Numbers(int from, int to)
+{
+    std::vector<int> numbers(static_cast<std::size_t>(std::max(to - from + 1, 0)));
+    std::iota(numbers.begin(), numbers.end(), from);
+    return numbers;
+}
+
+/// Selects the wanted number, or the first when it is not there, and tells which it was.
+int Show(FocusOnScrollView& list, const std::vector<int>& numbers, int wanted)
+{
+    FocusOnScrollView::Items items;
+    for (const int number : numbers)
+        items.push_back(std::make_shared<DatePickCell::DatePickCellItemData>(number));
+    list.UpdateData(std::move(items));
+
+    const auto found = std::ranges::find(numbers, wanted);
+    const auto index = found == numbers.end() ? 0 : found - numbers.begin();
+    list.ResetSelectedIndex();
+    list.SelectCell(static_cast<int>(index), 0);
+    return numbers[static_cast<std::size_t>(index)];
+}
+
+/// The album begins with the first card.
+const DTOCard* FirstCard()
+{
+    const auto& cards = Master<CardMasterAccessor>().All();
+    return cards.empty() ? nullptr : &cards.front();
+}
+
+} // namespace
+
+Task<Ptr<DatePickSelectYMPopup>> DatePickSelectYMPopup::ShowDatePickYMPopup(int year, int month, bool isCollection)
+{
+    return YarboUiPopupManager::Instance()->Show<DatePickSelectYMPopup>(
+        "common/prefabs/popup/userdatepickympopup_prefab",
+        [=](DatePickSelectYMPopup& popup) { popup.SetData(year, month, isCollection); });
+}
+
+Task<Ptr<DatePickSelectYMPopup>> DatePickSelectYMPopup::ShowDatePickYMAlbumPopup(int year, int month, bool isCollection)
+{
+    return YarboUiPopupManager::Instance()->Show<DatePickSelectYMPopup>(
+        "common/prefabs/popup/userdatepickymalbumpopup_prefab",
+        [=](DatePickSelectYMPopup& popup) { popup.SetData(year, month, isCollection); });
+}
+
+void DatePickSelectYMPopup::SetData(int year, int month, bool isCollection)
+{
+    _isCollection = isCollection;
+    const int now = GameClock::Now().Year();
+    const DTOCard* first = isCollection ? FirstCard() : nullptr;
+    _years = Numbers(first ? std::min(first->collectionYear, now) : 1900, now);
+    _inputYear = Show(*_scrollViewYear, _years, year);
+    _inputMonth = month;
+    ShowMonths(MonthsOf(_inputYear));
+    _scrollViewYear->OnSelectionChanged([this](int index) { OnSelectionChangedYear(index); });
+    _scrollViewMonth->OnSelectionChanged([this](int index) { OnSelectionChangedMonth(index); });
+}
+
+std::vector<int> DatePickSelectYMPopup::MonthsOf(int year) const
+{
+    const DateTime now = GameClock::Now();
+    const DTOCard* first = _isCollection ? FirstCard() : nullptr;
+    const int last = year == now.Year() ? now.Month() : 12;
+    return Numbers(first && first->collectionYear == year ? std::min(first->collectionMonth, last) : 1, last);
+}
+
+void DatePickSelectYMPopup::ShowMonths(std::vector<int> months)
+{
+    _months = std::move(months);
+    _inputMonth = Show(*_scrollViewMonth, _months, _inputMonth);
+}
+
+void DatePickSelectYMPopup::OnSelectionChangedYear(int index)
+{
+    _inputYear = _years[static_cast<std::size_t>(index)];
+    std::vector<int> months = MonthsOf(_inputYear);
+    const bool isWhole = months.size() == 12 && _inputYear != GameClock::Now().Year();
+    if (isWhole && _months.size() == 12)
+        return;
+    if (!isWhole)
+        _inputMonth = months.front();
+    ShowMonths(std::move(months));
+}
+
+Task<> DatePickSelectYMPopup::OnClickPositive()
+{
+    if (onClickConfirm)
+        onClickConfirm(_inputYear, _inputMonth);
+    return {};
+}

@@ -1,0 +1,45 @@
+#include "popup/form/TeamNameChange.h"
+
+#include "api/endpoints/DeckRequests.h"
+#include "controls/text/BaseText.h"
+#include "core/util/StringUtil.h"
+#include "engine/base/ComponentClass.h"
+#include "engine/base/Utf8.h"
+#include "engine/view/ui/TextInput.h"
+#include "masterdata/tables/Message.h"
+
+COMPONENT(TeamNameChange)
+
+void TeamNameChange::Initialize(int deckNum, const std::string& currentName, std::function<void(std::string)> action)
+{
+    _questDeck = Store<UserDeck>().GetByDeckNo(deckNum);
+    _teamNameCallBack = std::move(action);
+    _teamName = currentName;
+    inputField->SetText(currentName);
+    inputField->SetFilter(StringUtil::ValidateInput);
+    Keep(inputField->onChange.Subscribe([this](const std::string&) { OnValueChange(); }));
+    Keep(inputField->onEndEdit.Subscribe([this](const std::string&) { CheckLimit(); }));
+    _limitLabel->SetText("(" + MessageMasterAccessor::GetFormatMessage(2001028, _inputLimit) + ")");
+}
+
+void TeamNameChange::OnValueChange()
+{
+    _teamName = inputField->GetText();
+    SetPositiveButtonEnable(!_teamName.empty());
+}
+
+void TeamNameChange::CheckLimit()
+{
+    if (inputField->Length() > _inputLimit)
+        inputField->SetText(std::string(Utf8::First(inputField->GetText(), _inputLimit)));
+}
+
+Task<> TeamNameChange::OnClickPositive()
+{
+    const std::string name = _teamName;
+    const auto answer = co_await DeckUpdateRequest().Post(
+        {.deckNo = _questDeck->deckNo, .name = name, .userCardIds = _questDeck->userCardIds});
+    if (answer.ok && _teamNameCallBack)
+        _teamNameCallBack(name);
+    co_await BasePopup::OnClickPositive();
+}

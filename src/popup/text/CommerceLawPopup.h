@@ -1,0 +1,24 @@
+#pragma once
+
+#include "shell/popup/BasePopup.h"
+
+class BaseText;
+
+namespace engine
+{
+class ScrollArea;
+}
+
+/// The legal notice on purchases, with the term of what is bought if it has one.
+class CommerceLawPopup : public BasePopup
+{
+public:
+    Ptr<ScrollArea> _scrollRect;
+    Ptr<Node> _termArea;
+    Ptr<BaseText> _termText;
+    FIELDS(BasePopup, _scrollRect, _termArea, _termText)
+
+    void SetData(const std::string& term);
+
+    Task<> OnOpen() override;
+};

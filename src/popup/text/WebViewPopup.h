@@ -1,0 +1,20 @@
+#pragma once
+
+#include "shell/popup/BasePopup.h"
+
+class BaseWebView;
+
+/// A web page in a popup.
+class WebViewPopup : public BasePopup
+{
+public:
+    Ptr<BaseWebView> _webView;
+    FIELDS(BasePopup, _webView)
+
+    /// Loaded when the popup stands open.
+    void SetUrl(std::string url) { Url = std::move(url); }
+    std::string Url;
+
+    Task<> OnOpen() override;
+    Task<> OnClickClose() override;
+};
