@@ -16,15 +16,15 @@ constexpr int titleOfChange = 2001067;
 constexpr int messageFillAll = 30000007;
 } // namespace
 
-Task<> UserProfileUserNameChangePopup::OnCreate()
+void UserProfileUserNameChangePopup::SetData(std::shared_ptr<Data> data)
 {
+    _data = std::move(data);
     SetTitle(MessageMasterAccessor::GetMessage(_data->isInitialRegistration ? titleAtRegistration : titleOfChange));
     _noticeObj->SetActive(_data->isInitialRegistration);
     SetUp(_userNameInput, _data->userName, _userNameInputLimit);
     SetUp(_userLastNameInput, _data->userLastName, _userStoryNameInputLimit);
     SetUp(_userFirstNameInput, _data->userFirstName, _userStoryNameInputLimit);
     OnValueChange();
-    return {};
 }
 
 void UserProfileUserNameChangePopup::SetUp(Ptr<TextInput> input, const std::string& text, int limit)
@@ -48,16 +48,6 @@ void UserProfileUserNameChangePopup::OnValueChange()
     _data->userFirstName = _userFirstNameInput->GetText();
     SetPositiveButtonEnable(!StringUtil::IsBlank(_data->userName) && !StringUtil::IsBlank(_data->userLastName) &&
                             !StringUtil::IsBlank(_data->userFirstName));
-}
-
-Task<> UserProfileUserNameChangePopup::OnClickPositive()
-{
-    // A field that is still being written in is cut now.
-    if (TextInput* writing = TextInput::Focused())
-        writing->EndEdit();
-    _data->changeUserNameAction(_data->userFirstName, _data->userLastName, _data->userName);
-    Close(true);
-    return {};
 }
 
 Task<> UserProfileUserNameChangePopup::OnClickPositiveDisabled()

@@ -11,6 +11,9 @@ class TextInput;
 class UserProfileUserNameChangePopup : public BasePopup
 {
 public:
+    static inline const LayoutOf<UserProfileUserNameChangePopup> LAYOUT{
+        LayoutPopupName::PROFILE_USER_NAME_CHANGE_POPUP};
+
     /// The popup writes every change into it, so that the opener sees the last texts even after a cancel.
     struct Data
     {
@@ -18,7 +21,6 @@ public:
         std::string userName;
         std::string userLastName;
         std::string userFirstName;
-        std::function<void(std::string firstName, std::string lastName, std::string userName)> changeUserNameAction;
     };
 
     Ptr<TextInput> _userNameInput;
@@ -30,10 +32,8 @@ public:
     FIELDS(BasePopup, _userNameInput, _userLastNameInput, _userFirstNameInput, _noticeObj, _userNameInputLimit,
            _userStoryNameInputLimit)
 
-    void SetData(std::shared_ptr<Data> data) { _data = std::move(data); }
+    void SetData(std::shared_ptr<Data> data);
 
-    Task<> OnCreate() override;
-    Task<> OnClickPositive() override;
     Task<> OnClickPositiveDisabled() override;
 
 private:

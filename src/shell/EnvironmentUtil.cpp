@@ -23,7 +23,6 @@
 #include "shell/YarboIndicatorManager.h"
 #include "shell/YarboInitialStatusManager.h"
 #include "shell/popup/SimpleErrorPopup.h"
-#include "shell/popup/YarboUiPopupManager.h"
 #include "shell/services/AppBackendManager.h"
 #include "shell/services/PhoneServices.h"
 
@@ -105,13 +104,9 @@ Task<> EnvironmentUtil::PrepareEnvironment(bool showErrorPopup)
 
 Task<> EnvironmentUtil::ShowError(std::string message, bool isInit)
 {
-    co_await YarboUiPopupManager::Instance()->Show<SimpleErrorPopup>(
-        "common/prefabs/popup/simpleerrorpopup_prefab",
-        [&](SimpleErrorPopup& popup)
-        {
-            popup.SetTitleMessage("エラー", message, isInit);
-            popup.SetButtonType(SimpleErrorPopup::ShowButtonType::CLOSE);
-        });
+    const auto popup = co_await OpenPopup<SimpleErrorPopup>();
+    popup->SetTitleMessage("エラー", message, isInit);
+    popup->SetButtonType(SimpleErrorPopup::ShowButtonType::CLOSE);
 }
 
 Task<> EnvironmentUtil::Prepare()

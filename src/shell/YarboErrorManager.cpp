@@ -45,11 +45,6 @@ void EndWith(Popup& popup, VyxServiceErrorDelegate::ApiErrorObject error)
                                                                                    .Forget();
 }
 
-Task<Ptr<SimpleErrorPopup>> OpenSimpleError()
-{
-    return YarboUiPopupManager::Instance()->Show<SimpleErrorPopup>("common/prefabs/popup/simpleerrorpopup_prefab");
-}
-
 /// "api/user/info" from the request's whole address.
 std::string_view ApiName(std::string_view url)
 {
@@ -106,7 +101,7 @@ Task<> YarboErrorManager::ShowNetworkError(ApiErrorObject error)
     }
     const std::string title = row->title; // the table may be loaded anew while the popup is
     const std::string message = row->message;
-    const auto popup = co_await OpenSimpleError();
+    const auto popup = co_await OpenPopup<SimpleErrorPopup>();
     popup->SetTitleMessage(title, message, false);
     popup->SetButtonType(SimpleErrorPopup::ShowButtonType::CONFIRM);
     if (leadsTo == Ap0iErrorTransitionType::MYPAGE)
@@ -135,7 +130,7 @@ Task<> YarboErrorManager::ShowResultCode(ApiErrorObject error)
         co_return;
     }
 
-    const auto popup = co_await OpenSimpleError();
+    const auto popup = co_await OpenPopup<SimpleErrorPopup>();
     popup->SetTitle(messageErrorTitle);
     popup->SetMessageData(error.resultCode, error.errorMessage);
     popup->SetButtonType(SimpleErrorPopup::ShowButtonType::CONFIRM);

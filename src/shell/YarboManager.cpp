@@ -16,6 +16,7 @@
 #include "shell/popup/YarboUiPopupManager.h"
 #include "shell/tooltip/YarboTooltipManager.h"
 #include "shell/transition/YarboUiViewTransitionManager.h"
+#include "shell/view/BaseLayoutViewController.h"
 #include "shell/view/YarboUiViewManager.h"
 #include "shell/view/YarboViewController.h"
 
@@ -98,7 +99,8 @@ void YarboManager::HandleBackKey()
         return;
 
     auto& popups = *YarboUiPopupManager::Instance()->GetController();
-    if (const RootPopup* top = popups.GetTopPopupRoot(); top && top->GetBasePopup()->_isCloseByEsc)
+    if (const RootPopup* top = popups.GetTopPopupRoot();
+        top && top->TakesAnswer() && top->GetBasePopup()->_isCloseByEsc)
     {
         popups.CloseTopPopup();
         return;
@@ -128,11 +130,7 @@ void YarboManager::HandleBackKey()
 
 Task<> YarboManager::AskToQuit()
 {
-    const auto popup = co_await YarboUiPopupManager::Instance()->ShowSimpleMessagePopup();
-    popup->callBackConfirm = Stage::Quit;
-    popup->SetHeader(true);
-    popup->SetFooter(true);
-    popup->SetButtonType(MessagePopup::ShowButtonType::CLOSE_AND_CONFIRM);
-    popup->SetTitle(2001005);
-    popup->SetMessage(30000016);
+    if (co_await Ask<MessagePopup>({.title = MessageMasterAccessor::GetMessage(2001005),
+                                    .message = MessageMasterAccessor::GetMessage(30000016)}))
+        Stage::Quit();
 }

@@ -4,7 +4,13 @@
 #include "core/corelib/StringUtil.h"
 #include "engine/base/ComponentClass.h"
 #include "masterdata/tables/Message.h"
+#include "resources/ResourceManager.h"
+#include "shell/PageReturn.h"
+#include "shell/YarboIndicatorManager.h"
+#include "shell/YarboManager.h"
+#include "shell/download/DownloadingViewController.h"
 #include "shell/popup/RootPopup.h"
+#include "shell/popup/YarboUiPopupManager.h"
 #include "shell/tooltip/YarboTooltipManager.h"
 
 COMPONENT(AssetDownloadPopup)
@@ -16,9 +22,38 @@ constexpr int firstTextOfAll = 50000001; // title, message and two warnings foll
 constexpr int firstTextOfInitial = 50000005;
 } // namespace
 
+Task<> AssetDownloadPopup::ShowAllAssetDownloadPopup(std::function<void()> callbackCancel)
+{
+    const std::vector<std::string> allList = YarboManager::GetAllDownloadList();
+    const auto popup = co_await OpenPopup<AssetDownloadPopup>((co_await Missing(allList)).totalSize, DownloadType::All);
+    if (!co_await popup->WaitForAnswer())
+    {
+        if (popup->IsDeclined() && callbackCancel)
+            callbackCancel();
+        co_return;
+    }
+    YarboUiPopupManager::Instance()->CloseAll();
+    if (co_await Download(allList))
+        co_await ReturnToTitle(false);
+}
+
+Task<AssetBundleDownloadProcessInfo> AssetDownloadPopup::Missing(std::vector<std::string> names)
+{
+    const YarboIndicatorManager::Wait wait;
+    co_return co_await ResourceManager::GetDownloadInfoAsync(names, true, true);
+}
+
+Task<bool> AssetDownloadPopup::Download(std::vector<std::string> names)
+{
+    if (!co_await Ask<DownloadingViewController>(DownloadUIViewContext{std::move(names)}))
+        co_return false;
+    co_await ResourceManager::UnloadAssetBundle(VyxEnum::ResourceLoadType::DOWNLOAD, true);
+    co_return true;
+}
+
 void AssetDownloadPopup::SetData(std::int64_t downloadSize, DownloadType type)
 {
-    _size = downloadSize;
+    SetPositiveButtonEnable(downloadSize > 0);
     _downloadSize->SetText(StringUtil::GetBytesReadable(downloadSize, "F2"));
     SetText(type);
 }
@@ -37,35 +72,7 @@ void AssetDownloadPopup::SetCloseLimit()
     rootPopup->isSpaceClickClose = false;
 }
 
-Task<> AssetDownloadPopup::OnCreate()
-{
-    SetPositiveButtonEnable(_size > 0);
-    return {};
-}
-
-Task<> AssetDownloadPopup::OnClickPositive()
-{
-    if (callBack)
-        callBack();
-    Close(true);
-    return {};
-}
-
 Task<> AssetDownloadPopup::OnClickPositiveDisabled()
 {
     co_await YarboTooltipManager::Instance()->ShowPopTooltip(MessageMasterAccessor::GetMessage(nothingToDownload));
-}
-
-Task<> AssetDownloadPopup::OnClickNegative()
-{
-    if (callBackCancel)
-        callBackCancel();
-    return {};
-}
-
-Task<> AssetDownloadPopup::OnClose(CloseType closeType)
-{
-    if (callBackClose)
-        callBackClose(closeType);
-    return {};
 }

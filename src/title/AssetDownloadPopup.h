@@ -1,5 +1,6 @@
 #pragma once
 
+#include "resources/AssetBundleDownloader.h"
 #include "shell/popup/BasePopup.h"
 
 class BaseText;
@@ -8,6 +9,8 @@ class BaseText;
 class AssetDownloadPopup : public BasePopup
 {
 public:
+    static inline const LayoutOf<AssetDownloadPopup> LAYOUT{LayoutPopupName::ASSET_DOWNLOAD_POPUP};
+
     enum class DownloadType : int
     {
         All = 0,
@@ -20,21 +23,18 @@ public:
     Ptr<BaseText> _warningText2;
     FIELDS(BasePopup, _downloadSize, _message, _warningText, _warningText2)
 
-    std::function<void()> callBack;
-    std::function<void()> callBackCancel;
-    std::function<void(CloseType)> callBackClose;
+    /// Offers all that is not on the device yet, fetches it, and opens the title page anew.
+    static Task<> ShowAllAssetDownloadPopup(std::function<void()> callbackCancel = {});
+
+    /// What the device lacks of these bundles, by their stored names.
+    static Task<AssetBundleDownloadProcessInfo> Missing(std::vector<std::string> names);
+    /// Fetches them while the player watches. False when the player leaves before the end.
+    static Task<bool> Download(std::vector<std::string> names);
 
     void SetData(std::int64_t downloadSize, DownloadType type);
     void SetText(DownloadType type);
     /// A tap beside the popup no longer closes it. For one that is open.
     void SetCloseLimit();
 
-    Task<> OnCreate() override;
-    Task<> OnClickPositive() override;
     Task<> OnClickPositiveDisabled() override;
-    Task<> OnClickNegative() override;
-    Task<> OnClose(CloseType closeType) override;
-
-private:
-    std::int64_t _size = 0;
 };

@@ -6,7 +6,6 @@
 #include "masterdata/tables/Constant.h"
 #include "shell/PageReturn.h"
 #include "shell/ServerNotices.h"
-#include "shell/popup/YarboUiPopupManager.h"
 #include "shell/services/PhoneServices.h"
 #include "shell/transition/YarboUiViewTransitionManager.h"
 
@@ -21,29 +20,19 @@ constexpr int storeAddress = 16; // constants, by id
 constexpr int maintenanceOfOnePage = 21;
 
 template<class Popup>
-ServerNotices::Opener Opener(const char* path)
+Task<Ptr<BasePopup>> OpenNotice(int resultCode, std::string text)
 {
-    return [path](int resultCode, std::string text) -> Task<Ptr<BasePopup>>
-    {
-        return [](std::string path, int resultCode, std::string text) -> Task<Ptr<BasePopup>>
-        {
-            co_return co_await YarboUiPopupManager::Instance()->Show<Popup>(
-                path,
-                [&](Popup& popup)
-                {
-                    if constexpr (std::is_same_v<Popup, MaintenancePopup>)
-                        popup.SetData(resultCode, text);
-                });
-        }(path, resultCode, std::move(text));
-    };
+    if constexpr (std::is_same_v<Popup, MaintenancePopup>)
+        co_return co_await OpenPopup<Popup>(resultCode, text);
+    else
+        co_return co_await OpenPopup<Popup>();
 }
 
 const bool doorsAreOpen = []
 {
-    ServerNotices::openMaintenance = Opener<MaintenancePopup>("misc/prefabs/page/top/popup/maintenancepopup_prefab");
-    ServerNotices::openAppUpdate = Opener<UpdateAppPopup>("misc/prefabs/page/top/popup/updateapppopup_prefab");
-    ServerNotices::openResourceUpdate =
-        Opener<UpdateResoucePopup>("misc/prefabs/page/top/popup/updateresourcepopup_prefab");
+    ServerNotices::openMaintenance = OpenNotice<MaintenancePopup>;
+    ServerNotices::openAppUpdate = OpenNotice<UpdateAppPopup>;
+    ServerNotices::openResourceUpdate = OpenNotice<UpdateResoucePopup>;
     return true;
 }();
 

@@ -8,6 +8,8 @@ class BaseText;
 class MaintenancePopup : public BasePopup
 {
 public:
+    static inline const LayoutOf<MaintenancePopup> LAYOUT{LayoutPopupName::MAINTENANCE_POPUP};
+
     Ptr<BaseText> _message;
     Ptr<Node> _textDateTimeLabel;
     Ptr<BaseText> _textDateTime;
@@ -26,6 +28,8 @@ private:
 class UpdateAppPopup : public BasePopup
 {
 public:
+    static inline const LayoutOf<UpdateAppPopup> LAYOUT{LayoutPopupName::UPDATE_APP_POPUP};
+
     Task<> OnClickPositive() override;
 };
 
@@ -33,5 +37,7 @@ public:
 class UpdateResoucePopup : public BasePopup
 {
 public:
+    static inline const LayoutOf<UpdateResoucePopup> LAYOUT{LayoutPopupName::UPDATE_RESOURCE_POPUP};
+
     Task<> OnClickPositive() override;
 };

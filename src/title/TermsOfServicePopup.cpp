@@ -9,24 +9,9 @@
 
 COMPONENT(TermsOfServicePopup, OnClickTerms, OnClickPolicy)
 
-namespace
+void TermsOfServicePopup::SetData(const std::string& message, bool showTermOfService, bool showPolicy)
 {
-
-Task<> ShowNotation(int id)
-{
-    const DTONotation& notation = Master<NotationMasterAccessor>().Require(id);
-    co_await ScrollTextPopup::Show(notation.title, notation.text);
-}
-
-} // namespace
-
-void TermsOfServicePopup::SetMessage(const std::string& msg)
-{
-    _message->SetText(msg);
-}
-
-void TermsOfServicePopup::SetButtonDisplay(bool showTermOfService, bool showPolicy)
-{
+    _message->SetText(message);
     _termOfService->SetActive(showTermOfService);
     _policy->SetActive(showPolicy);
 }
@@ -41,18 +26,15 @@ void TermsOfServicePopup::SaveVersion()
 Task<> TermsOfServicePopup::OnClickPositive()
 {
     SaveVersion();
-    if (callBackConfirmed)
-        callBackConfirmed();
-    Close(true);
     return {};
 }
 
 Task<> TermsOfServicePopup::OnClickTerms()
 {
-    return ShowNotation(NotationMasterAccessor::TERM_OF_SERVICE_ANDROID);
+    co_await OpenPopup<ScrollTextPopup>(NotationMasterAccessor::TERM_OF_SERVICE_ANDROID);
 }
 
 Task<> TermsOfServicePopup::OnClickPolicy()
 {
-    return ShowNotation(NotationMasterAccessor::PRIVATE_POLICY_ANDROID);
+    co_await OpenPopup<ScrollTextPopup>(NotationMasterAccessor::PRIVATE_POLICY_ANDROID);
 }

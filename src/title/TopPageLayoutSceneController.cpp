@@ -29,17 +29,12 @@
 #include "masterdata/tables/Top.h"
 #include "masterdata/tables/UserName.h"
 #include "popup/form/UserRegisterConfirmPopup.h"
-#include "resources/ResourceManager.h"
 #include "shell/EnvironmentUtil.h"
 #include "shell/Scenes.h"
-#include "shell/YarboIndicatorManager.h"
 #include "shell/YarboInitialStatusManager.h"
 #include "shell/YarboManager.h"
-#include "shell/download/DownloadingViewController.h"
 #include "shell/popup/MessagePopup.h"
-#include "shell/popup/YarboUiPopupManager.h"
 #include "shell/services/AppBackendManager.h"
-#include "shell/view/YarboUiViewManager.h"
 #include "title/AssetDownloadPopup.h"
 #include "title/TermsOfServicePopup.h"
 #include "title/TutorialManager.h"
@@ -168,149 +163,83 @@ Task<> TopPageLayoutSceneController::OnClickStart()
     const Entering entering(_isEntering);
     if (!YarboInitialStatusManager::Instance().isEnvironmentPrepared)
         co_await EnvironmentUtil::PrepareEnvironment(true);
-    if (!co_await CheckTermOfService())
-        co_await Login();
+    if (!co_await CheckTermOfService() || !co_await Register())
+        co_return;
+    SetInfoText();
+    if (co_await UserLogin() && co_await CheckInitialDownload())
+        co_await GoOn();
 }
 
 Task<bool> TopPageLayoutSceneController::CheckTermOfService()
 {
     const LocalSaveNotationVersion& agreed = LocalSaveNotationVersion::Instance();
-    auto& notations = Master<NotationMasterAccessor>();
-    const bool areTermsNew = agreed.HasNewVersion(terms, notations.GetVersion(terms));
-    const bool isPolicyNew = agreed.HasNewVersion(policy, notations.GetVersion(policy));
-    const auto confirmed = [self = Ptr(this)]
-    {
-        if (self)
-            self->Login().Forget();
-    };
-
     if (agreed.GetVersion(terms) == 0 || agreed.GetVersion(policy) == 0)
     {
         co_await Recommendation();
-        co_await YarboUiPopupManager::Instance()->Show<TermsOfServicePopup>(
-            "misc/prefabs/page/top/popup/termsofservicepopup_prefab",
-            [&](TermsOfServicePopup& popup) { popup.callBackConfirmed = confirmed; });
-        co_return true;
+        co_return co_await Ask<TermsOfServicePopup>();
     }
+    auto& notations = Master<NotationMasterAccessor>();
+    const bool areTermsNew = agreed.HasNewVersion(terms, notations.GetVersion(terms));
+    const bool isPolicyNew = agreed.HasNewVersion(policy, notations.GetVersion(policy));
     if (!areTermsNew && !isPolicyNew)
-        co_return false;
-    co_await YarboUiPopupManager::Instance()->Show<TermsOfServicePopup>(
-        "misc/prefabs/page/top/popup/termsofserviceupdatepopup_prefab",
-        [&](TermsOfServicePopup& popup)
-        {
-            popup.callBackConfirmed = confirmed;
-            popup.SetMessage(MessageMasterAccessor::GetMessage(31000026));
-            popup.SetButtonDisplay(areTermsNew, isPolicyNew);
-        });
-    co_return true;
+        co_return true;
+    co_return co_await Ask(TermsOfServicePopup::UPDATE_LAYOUT, MessageMasterAccessor::GetMessage(31000026), areTermsNew,
+                           isPolicyNew);
 }
 
 /// What the player should know before agreeing to anything.
 Task<> TopPageLayoutSceneController::Recommendation()
 {
-    const auto popup = co_await YarboUiPopupManager::Instance()->Show<MessagePopup>(
-        "common/prefabs/popup/messagepopup/simplemessagepopup_prefab",
-        [](MessagePopup& popup)
-        {
-            popup.SetTitle(2001065);
-            popup.SetMessage(31000036);
-            popup.SetPositiveButtonName(MessageMasterAccessor::GetMessage(2001000));
-            popup.SetButtonType(MessagePopup::ShowButtonType::CONFIRM_BUTTON);
-        });
-    co_await popup->WaitForClose();
+    co_await Ask<MessagePopup>({.title = MessageMasterAccessor::GetMessage(2001065),
+                                .message = MessageMasterAccessor::GetMessage(31000036),
+                                .buttons = MessagePopup::ShowButtonType::CONFIRM_BUTTON,
+                                .positiveName = MessageMasterAccessor::GetMessage(2001000)});
 }
 
-Task<> TopPageLayoutSceneController::Login()
+/// Who takes the names back, or is refused, writes them once more.
+Task<bool> TopPageLayoutSceneController::Register()
 {
-    SetInfoText();
-    if (YarboUserManager::IsRegistered())
-        co_await UserLogin();
-    else
-        co_await AskForName();
-}
-
-Task<> TopPageLayoutSceneController::AskForName()
-{
-    if (!_userNameData)
+    while (!YarboUserManager::IsRegistered())
     {
-        const auto& proposals = Master<UserNameMasterAccessor>().All();
-        const DTOUserName proposal = proposals.empty() ? DTOUserName() : Random::Pick(proposals);
-        _userNameData = std::make_shared<UserProfileUserNameChangePopup::Data>(UserProfileUserNameChangePopup::Data{
-            .isInitialRegistration = true,
-            .userName = proposal.name,
-            .userLastName = proposal.lastName,
-            .userFirstName = proposal.firstName,
-            .changeUserNameAction =
-                [self = Ptr(this)](std::string firstName, std::string lastName, std::string name)
-            {
-                if (self)
-                    self->UserRegisterConfirm(std::move(firstName), std::move(lastName), std::move(name)).Forget();
-            },
-        });
+        if (!_userNameData)
+            _userNameData = std::make_shared<UserProfileUserNameChangePopup::Data>(CreateDefaultRegisterData());
+        if (!co_await Ask<UserProfileUserNameChangePopup>(_userNameData))
+            co_return false;
+        co_await UserRegisterConfirmPopup::ShowUserRegisterConfirmPopup(
+            _userNameData->userFirstName, _userNameData->userLastName, _userNameData->userName);
     }
-    co_await YarboUiPopupManager::Instance()->Show<UserProfileUserNameChangePopup>(
-        "misc/prefabs/page/profile/popup/userprofileusernamechangepopup_prefab",
-        [this](UserProfileUserNameChangePopup& popup) { popup.SetData(_userNameData); });
-}
-
-/// Whatever comes of it, the login goes on: with the new player, or with the names once more.
-Task<> TopPageLayoutSceneController::UserRegisterConfirm(std::string firstName, std::string lastName, std::string name)
-{
-    co_await YarboUiPopupManager::Instance()->Show<UserRegisterConfirmPopup>(
-        "common/prefabs/popup/userregisterconfirmpopup_prefab",
-        [&](UserRegisterConfirmPopup& popup)
-        {
-            popup.SetData(firstName, lastName, name);
-            popup.callBackUserConfirm = popup.callBackUserCancel = [self = Ptr(this)]
-            {
-                if (self)
-                    self->Login().Forget();
-            };
-        });
-}
-
-Task<> TopPageLayoutSceneController::UserLogin()
-{
-    AppBackendManager::Instance().SetCrashReportUserId(LocalSavePlayerInfo::Instance().playerId);
-    co_await YarboUserManager::CrateSession();
-    LogBehaviorRequestFactory::PostLog("login");
-    co_await UserInfoRequest().Post({});
-    if (!co_await OfferDownload())
-        co_await GoOn();
-}
-
-Task<bool> TopPageLayoutSceneController::OfferDownload()
-{
-    const std::vector<std::string> names = YarboManager::GetInitialDownloadList();
-    AssetBundleDownloadProcessInfo missing;
-    {
-        const YarboIndicatorManager::Wait wait;
-        missing = co_await ResourceManager::GetDownloadInfoAsync(names, true, true);
-    }
-    if (missing.totalCount == 0)
-        co_return false;
-    co_await YarboUiPopupManager::Instance()->Show<AssetDownloadPopup>(
-        "misc/prefabs/page/top/popup/assetdownloadpopup_prefab",
-        [&](AssetDownloadPopup& popup)
-        {
-            popup.SetData(missing.totalSize, AssetDownloadPopup::DownloadType::Initial);
-            popup.callBack = [self = Ptr(this), names]
-            {
-                if (self)
-                    self->Download(names).Forget();
-            };
-        });
     co_return true;
 }
 
-Task<> TopPageLayoutSceneController::Download(std::vector<std::string> names)
+UserProfileUserNameChangePopup::Data TopPageLayoutSceneController::CreateDefaultRegisterData()
 {
-    auto context = std::make_shared<DownloadUIViewContext>();
-    context->downloadList = std::move(names);
-    const auto view = co_await YarboUiViewManager::Instance()->Open<DownloadingViewController>(
-        "common/prefabs/views/downloadingview/downloadingviewcontent_prefab", context);
-    view->callbackFinish = []
-    { ResourceManager::UnloadAssetBundle(VyxEnum::ResourceLoadType::DOWNLOAD, true).Forget(); };
+    const auto& proposals = Master<UserNameMasterAccessor>().All();
+    const DTOUserName proposal = proposals.empty() ? DTOUserName() : Random::Pick(proposals);
+    return {.isInitialRegistration = true,
+            .userName = proposal.name,
+            .userLastName = proposal.lastName,
+            .userFirstName = proposal.firstName};
+}
+
+Task<bool> TopPageLayoutSceneController::UserLogin()
+{
+    AppBackendManager::Instance().SetCrashReportUserId(LocalSavePlayerInfo::Instance().playerId);
+    if (!co_await YarboUserManager::CrateSession())
+        co_return false;
+    LogBehaviorRequestFactory::PostLog("login");
+    co_return (co_await UserInfoRequest().Post({})).ok;
+}
+
+/// After a download the player taps again.
+Task<bool> TopPageLayoutSceneController::CheckInitialDownload()
+{
+    const std::vector<std::string> names = YarboManager::GetInitialDownloadList();
+    const auto missing = co_await AssetDownloadPopup::Missing(names);
+    if (missing.totalCount == 0)
+        co_return true;
+    if (co_await Ask<AssetDownloadPopup>(missing.totalSize, AssetDownloadPopup::DownloadType::Initial))
+        co_await AssetDownloadPopup::Download(names);
+    co_return false;
 }
 
 /// The player is in. My page follows here once it is built; until then the title page stays and shows who came.

@@ -34,18 +34,14 @@ private:
     void SetInfoText();
     Task<> ChangeMember(int preferredMemberId, bool only);
 
-    // ---- The way in, step by step ----
+    // ---- The way in, step by step; each tells whether it goes on ----
 
-    /// True when a popup asks the player, and goes on with the login itself.
-    Task<bool> CheckTermOfService();
-    Task<> Recommendation();
-    Task<> Login();
-    Task<> AskForName();
-    Task<> UserRegisterConfirm(std::string firstName, std::string lastName, std::string name);
-    Task<> UserLogin();
-    /// True when there is something to download; the player decides, and then taps again.
-    Task<bool> OfferDownload();
-    Task<> Download(std::vector<std::string> names);
+    static Task<bool> CheckTermOfService();
+    static Task<> Recommendation();
+    Task<bool> Register();
+    static UserProfileUserNameChangePopup::Data CreateDefaultRegisterData();
+    static Task<bool> UserLogin();
+    static Task<bool> CheckInitialDownload();
     Task<> GoOn();
     static Task<bool> ChangeResourceMode();
 

@@ -4,6 +4,7 @@
 #include "engine/base/Layout.h"
 #include "engine/view/asset/AssetSource.h"
 #include "engine/view/draw/Sprite.h"
+#include "engine/view/ui/CanvasGroup.h"
 #include "engine/view/ui/Stage.h"
 #include "masterdata/MasterDataFile.h"
 #include "resources/AssetBundleData.h"
@@ -89,6 +90,22 @@ TEST_CASE("a layout that asks for what there is not is refused with its line")
     CHECK(refusal("<node>\n  <toggle onChange=\"Nothing\"/></node>") ==
           "assets/page/top_prefab.xml:2: nothing here has a method Nothing");
     CHECK(refusal("<node>\n  <image></node>") == "assets/page/top_prefab.xml:2: Start-end tags mismatch");
+}
+
+TEST_CASE("a layout that the code names has to be there, with the component that the code expects")
+{
+    const auto problems = [](const char* path, std::string_view layout)
+    {
+        SourceFolder sources;
+        sources.named = {LayoutOf<CanvasGroup>(path)};
+        sources.Write("assets/page/sell_prefab.xml", layout);
+        return Join(sources.Pack().problems);
+    };
+    CHECK(problems("page/sell_prefab", "<node><CanvasGroup/></node>") == "");
+    CHECK(problems("page/sell_prefab", "<node/>").contains("page/sell_prefab.xml:1: its outermost node lacks"));
+    const std::string mistyped = problems("page/sel_prefab", "<node/>");
+    CHECK(mistyped.contains("PackTest.cpp:"));
+    CHECK(mistyped.ends_with("there is no layout page/sel_prefab, did you mean page/sell_prefab?"));
 }
 
 TEST_CASE("what a layout needs comes with it, drawn as a labelled sheet where it has no source")

@@ -14,6 +14,7 @@
 struct SourceFolder
 {
     TemporaryFolder folder;
+    std::vector<NamedLayout> named; // by its code
 
     SourceFolder()
     {
@@ -38,7 +39,8 @@ struct SourceFolder
     {
         return pack::Pack({.assets = folder.path + "/assets",
                            .tables = folder.path + "/world/tables",
-                           .out = folder.path + "/" + out});
+                           .out = folder.path + "/" + out,
+                           .namedLayouts = named});
     }
 
     std::string Read(const std::string& path) const { return FileUtil::Read(folder.path + "/" + path); }

@@ -20,14 +20,21 @@ struct Calendar
     const MasterTables tables{{"/card", R"([{"id": 1, "collectionYear": 2024, "collectionMonth": 5}, {"id": 2}])"}};
 };
 
-std::string Confirm(DatePickSelectYMPopup& popup)
+using Question = Task<std::optional<DatePickSelectYMPopup::Month>>;
+
+Ptr<DatePickSelectYMPopup> Opened()
 {
-    std::string chosen;
-    popup.onClickConfirm = [&](int year, int month) { chosen = fmt::format("{}-{}", year, month); };
+    GameScreen::StepUntil([] { return !Tree::FindAllWithTag(RootPopup::TAG).empty(); });
+    return Tree::FindFirst<DatePickSelectYMPopup>();
+}
+
+std::string Confirm(Question question)
+{
     GameScreen::Step(0.3);
-    GameScreen::Tap(GameScreen::In(popup.rootPopup->GetNode(), "PositiveButton"));
+    GameScreen::Tap(GameScreen::Get("PositiveButton"));
+    const auto chosen = GameScreen::Finish(question).value();
     GameScreen::Step(0.3);
-    return chosen;
+    return fmt::format("{}-{}", chosen.year, chosen.month);
 }
 
 } // namespace
@@ -58,14 +65,14 @@ TEST_CASE("the month that the picker shows is the month that it returns")
     for (const Case& one : cases)
     {
         CAPTURE(one.name);
-        const auto popup =
-            GameScreen::Finish(DatePickSelectYMPopup::ShowDatePickYMPopup(one.year, one.month, one.isCollection));
+        const auto question = DatePickSelectYMPopup::ShowDatePickYMPopup(one.year, one.month, one.isCollection);
+        const auto popup = Opened();
         for (const int step : one.steps)
         {
             popup->_scrollViewYear->SelectCell(popup->_scrollViewYear->SelectedIndex() + step);
             GameScreen::Step(0.4);
         }
-        CHECK(Confirm(*popup) == one.chosen);
+        CHECK(Confirm(question) == one.chosen);
     }
 }
 
@@ -73,7 +80,8 @@ TEST_CASE("a drum that is turned by a finger comes to rest on an item")
 {
     const Calendar calendar;
     const GameScreen screen;
-    const auto popup = GameScreen::Finish(DatePickSelectYMPopup::ShowDatePickYMAlbumPopup(2025, 6, true));
+    const auto question = DatePickSelectYMPopup::ShowDatePickYMAlbumPopup(2025, 6, true);
+    const auto popup = Opened();
     GameScreen::Step(0.3);
     FocusOnScrollView& months = *popup->_scrollViewMonth;
     const auto turn = [&](float distance)
@@ -95,5 +103,5 @@ TEST_CASE("a drum that is turned by a finger comes to rest on an item")
     CHECK(months.CurrentPosition() == 7);
     CHECK(turn(-60) == 6);
     CHECK(turn(-900) == 0);
-    CHECK(Confirm(*popup) == "2025-1");
+    CHECK(Confirm(question) == "2025-1");
 }

@@ -1,3 +1,4 @@
+#include "engine/base/ComponentClass.h"
 #include "engine/view/ui/Canvas.h"
 #include "engine/view/ui/Touch.h"
 #include "shell/YarboIndicatorManager.h"
@@ -9,8 +10,6 @@
 #include "shell/tooltip/YarboTooltipManager.h"
 #include "tests/support/GameScreen.h"
 
-using Type = MessagePopup::ShowButtonType;
-using CloseType = BasePopup::CloseType;
 using Lines = std::vector<std::string>;
 
 namespace
@@ -21,19 +20,59 @@ YarboUiPopupManager& Popups()
     return *YarboUiPopupManager::Instance();
 }
 
-/// A message popup that stands open, and tells how it is left.
-struct Message
+/// What comes of a question.
+template<class Result>
+Task<> Listen(Task<Result> question, std::shared_ptr<Lines> events)
 {
-    explicit Message(Type buttons = Type::CLOSE_AND_CONFIRM)
-        : popup(GameScreen::Finish(Popups().ShowSimpleMessagePopup()))
+    try
     {
-        popup->SetTitle("title");
-        popup->SetButtonType(buttons);
-        popup->callBackConfirm = [this] { events.push_back("confirm"); };
-        popup->callBackCancel = [this] { events.push_back("cancel"); };
-        popup->callBackClose = [this] { events.push_back("close"); };
-        popup->SetCallbackClose([this](CloseType type)
-                                { events.push_back(type == CloseType::POSITIVE ? "left positive" : "left"); });
+        events->push_back(co_await question ? "yes" : "no");
+    }
+    catch (const Cancelled&)
+    {
+        events->push_back("cancelled");
+    }
+}
+
+/// Stands in the layout "order" of the test package. It is filled and acts when the test lets it.
+class OrderPopup : public BasePopup
+{
+public:
+    static inline const LayoutOf<OrderPopup> LAYOUT{"order"};
+
+    Task<> SetData(Completion<> filling)
+    {
+        SetPositiveButtonEnable(false);
+        return filling.Wait();
+    }
+    int GetAnswer() const { return orders; }
+
+    Task<> OnClickPositive() override
+    {
+        ++orders;
+        co_await request.Wait();
+        Close(true);
+    }
+
+    int orders = 0;
+    Completion<> request;
+};
+COMPONENT(OrderPopup)
+
+void PressBack()
+{
+    Touch::PressBack();
+    GameScreen::Step(0.05);
+    Touch::ReleaseBack();
+    GameScreen::Step(0.6);
+}
+
+/// A message popup that stands open, and tells how it is left.
+struct Question
+{
+    Question() : popup(GameScreen::Finish(OpenPopup<MessagePopup>({.title = "title"})))
+    {
+        Listen(popup->WaitForAnswer(), events).Forget();
         GameScreen::Step(0.2);
     }
     Node& Control(std::string_view name) const { return GameScreen::In(popup->rootPopup->GetNode(), name); }
@@ -41,7 +80,7 @@ struct Message
     bool Darkens() const { return Control("Filter").IsActive(); }
 
     Ptr<MessagePopup> popup;
-    Lines events;
+    std::shared_ptr<Lines> events = std::make_shared<Lines>();
 };
 
 } // namespace
@@ -49,49 +88,48 @@ struct Message
 TEST_CASE("every way out of a popup closes it once")
 {
     const GameScreen screen;
-    Message message;
+    Question message;
     Lines expected;
     SUBCASE("yes")
     {
         GameScreen::Tap(message.Control("PositiveButton"));
-        expected = {"confirm", "left positive"};
+        expected = {"yes"};
     }
     SUBCASE("no")
     {
         GameScreen::Tap(message.Control("NegativeButton"));
-        expected = {"cancel", "close", "left"};
+        expected = {"no"};
     }
     SUBCASE("the close button")
     {
         GameScreen::Tap(message.Control("Close"));
         GameScreen::Tap(message.Control("Close"));
-        expected = {"close", "left"};
+        expected = {"no"};
     }
     SUBCASE("a tap beside it")
     {
         Touch::Press(0, {-600, 0});
         GameScreen::Step(0.05);
         Touch::Release(0, {-600, 0});
-        expected = {"close", "left"};
+        expected = {"no"};
     }
     SUBCASE("everything is closed, twice")
     {
         Popups().CloseAll();
         GameScreen::Step(0.1);
         Popups().CloseAll();
-        expected = {"left"};
+        expected = {"cancelled"};
     }
-    SUBCASE("a positive end while it closes")
+    SUBCASE("its own yes closes everything")
     {
         Popups().CloseAll();
-        GameScreen::Step(0.1);
         message.popup->Close(true);
-        expected = {"left positive"};
+        expected = {"yes"};
     }
     GameScreen::Step(0.05);
     CHECK(Popups().HasOpen());
     GameScreen::Step(0.3);
-    CHECK(message.events == expected);
+    CHECK(*message.events == expected);
     CHECK(!Popups().HasOpen());
     CHECK(Popups().GetController()->GetPopupList().empty());
 }
@@ -99,10 +137,10 @@ TEST_CASE("every way out of a popup closes it once")
 TEST_CASE("a tap on the sheet itself closes nothing, and no button covers another")
 {
     const GameScreen screen;
-    const Message message;
+    const Question message;
     GameScreen::Tap(message.Control("Message/Text"));
     GameScreen::Step(0.3);
-    CHECK(message.events.empty());
+    CHECK(message.events->empty());
     const Node& yes = message.Control("PositiveButton");
     const Node& no = message.Control("NegativeButton");
     CHECK(yes.Size() == Vec2{258, 68});
@@ -112,10 +150,10 @@ TEST_CASE("a tap on the sheet itself closes nothing, and no button covers anothe
 TEST_CASE("only the top popup darkens what lies behind it")
 {
     const GameScreen screen;
-    const Message first;
+    const Question first;
     CHECK(first.Darkens());
     {
-        const Message second;
+        const Question second;
         CHECK(second.IsTop());
         CHECK(second.Darkens());
         CHECK(!first.Darkens());
@@ -131,36 +169,76 @@ TEST_CASE("only the top popup darkens what lies behind it")
 TEST_CASE("the back key closes the top popup unless that or a tooltip holds it")
 {
     const GameScreen screen;
-    Message message;
+    Question message;
     GameScreen::Step(0.5);
-    const auto press = []
-    {
-        Touch::PressBack();
-        GameScreen::Step(0.05);
-        Touch::ReleaseBack();
-        GameScreen::Step(0.6);
-    };
     message.popup->_isCloseByEsc = false;
-    press();
+    PressBack();
     CHECK(Popups().GetController()->GetPopupList().size() == 1);
     message.popup->_isCloseByEsc = true;
     const auto tooltip = GameScreen::Finish(YarboTooltipManager::Instance()->ShowPopTooltip("read me first", false));
-    press();
+    PressBack();
     CHECK(Popups().GetController()->GetPopupList().size() == 1);
     tooltip->OnClickCloseArea();
     GameScreen::Step(0.6);
-    press();
+    PressBack();
     CHECK(!Popups().HasOpen());
 }
 
 TEST_CASE("a popup that cannot be opened leaves nothing behind")
 {
     const GameScreen screen;
-    CHECK_THROWS(GameScreen::Finish(Popups().Show<MessagePopup>("a")));
-    CHECK_THROWS(GameScreen::Finish(Popups().Show<MessagePopup>("nowhere")));
-    CHECK_THROWS(GameScreen::Finish(Popups().Show<MessagePopup>("common/prefabs/popup/simpleerrorpopup_prefab")));
+    for (const char* path : {"a", "nowhere", "common/prefabs/popup/simpleerrorpopup_prefab"})
+        CHECK_THROWS(GameScreen::Finish(OpenPopup(LayoutOf<MessagePopup>::At(path), MessagePopup::Data())));
+    const Completion<> failing;
+    failing.Cancel();
+    CHECK_THROWS(GameScreen::Finish(OpenPopup<OrderPopup>(failing)));
+
+    // Everything is closed while one is being filled.
+    const Completion<> filling;
+    const auto late = OpenPopup<OrderPopup>(filling);
+    GameScreen::Step(0.1);
+    Popups().CloseAll();
+    GameScreen::Step(0.1);
+    filling.Set();
+    CHECK_THROWS_AS(GameScreen::Finish(late), Cancelled);
     GameScreen::Step(0.3);
     CHECK(!Popups().HasOpen());
     CHECK(!YarboIndicatorManager::Instance()->IsShow());
     CHECK(GameScreen::Get("Layers/Popups/Preparation").Children().empty());
+}
+
+TEST_CASE("a popup that acts on a yes does so once, and stays until it is through")
+{
+    const GameScreen screen;
+    const Completion<> filled;
+    filled.Set();
+    const auto question = Ask<OrderPopup>(filled);
+    GameScreen::StepUntil([] { return Popups().HasOpen(); });
+    GameScreen::Step(0.6);
+    const Ptr<OrderPopup> popup = Tree::FindFirst<OrderPopup>();
+    const auto tap = [&](const char* name) { GameScreen::Tap(GameScreen::In(popup->rootPopup->GetNode(), name)); };
+    tap("PositiveButton");
+    CHECK(popup->orders == 0); // disabled before it had a frame
+    popup->SetPositiveButtonEnable(true);
+    GameScreen::Step(0.6);
+
+    tap("PositiveButton");
+    GameScreen::Step(0.6);
+    tap("PositiveButton");
+    tap("Close");
+    PressBack();
+    REQUIRE(popup);
+    CHECK(popup->orders == 1);
+    CHECK(!question.IsDone());
+
+    int orders = 1;
+    SUBCASE("it goes well") {}
+    SUBCASE("it fails, and goes well the second time")
+    {
+        std::exchange(popup->request, {}).Cancel();
+        tap("PositiveButton");
+        orders = 2;
+    }
+    popup->request.Set();
+    CHECK(GameScreen::Finish(question) == orders);
 }

@@ -2,8 +2,8 @@
 #include "engine/view/draw/Texture.h"
 #include "shell/YarboIndicatorManager.h"
 #include "shell/popup/MessagePopup.h"
-#include "shell/popup/YarboUiPopupManager.h"
 #include "shell/subcamera/YarboUiSubCameraManager.h"
+#include "shell/view/BaseLayoutViewController.h"
 #include "shell/view/RootView.h"
 #include "shell/view/YarboUiViewManager.h"
 #include "shell/view/YarboViewController.h"
@@ -37,18 +37,12 @@ YarboUiViewManager& Views()
 
 Ptr<TestView> Open(const std::string& kind)
 {
-    return GameScreen::Finish(Views().Open<TestView>(
-        "view/" + kind, {},
-        [](ViewCallBackStatus status)
-        {
-            TestView::events.emplace_back(status == ViewCallBackStatus::ERROR_CLOSE ? "error" : "closed");
-            throw std::runtime_error("the opener is gone");
-        }));
+    return GameScreen::Finish(OpenView(LayoutOf<TestView>::At("view/" + kind)));
 }
 
 } // namespace
 
-TEST_CASE("a view opens as its kind says, and goes whatever its opener makes of it")
+TEST_CASE("a view opens as its kind says, and closes once")
 {
     const GameScreen screen;
     for (const char* kind : {"NONE", "FADE", "SCALE", "SCALE_BACK_FADE", "SCALE_VERTICAL"})
@@ -59,6 +53,7 @@ TEST_CASE("a view opens as its kind says, and goes whatever its opener makes of 
         const bool isBuiltLate =
             std::string_view(kind).starts_with("SCALE") && std::string_view(kind) != "SCALE_VERTICAL";
         CHECK(TestView::events.empty() == isBuiltLate);
+        const auto answer = view->WaitForAnswer();
         const auto closed = view->WaitForClose();
         GameScreen::Step(0.6);
         CHECK(view->IsOpened().Get());
@@ -68,7 +63,8 @@ TEST_CASE("a view opens as its kind says, and goes whatever its opener makes of 
         GameScreen::Step(0.3);
         CHECK(closed.IsDone());
         CHECK(!Views().HasOpen());
-        CHECK(TestView::events == Lines{"create", "leave", "error"});
+        CHECK(TestView::events == Lines{"create", "leave"});
+        CHECK(!GameScreen::Finish(answer));
     }
     GameScreen::Step(0.3);
     CHECK(!GameScreen::Get("Layers/Views/BlockLayer").IsActive());
@@ -87,7 +83,7 @@ TEST_CASE("only the top view blurs the page")
     CHECK(blurs(first));
     CHECK(GameScreen::Get("Layers/Views/BlockLayer").IsActive());
 
-    const auto popup = GameScreen::Finish(YarboUiPopupManager::Instance()->ShowSimpleMessagePopup());
+    const auto popup = GameScreen::Finish(MessagePopup::ShowSimpleMessagePopup({}));
     CHECK(!blurs(first));
     GameScreen::Step(0.3);
     popup->Close(false);
@@ -95,11 +91,19 @@ TEST_CASE("only the top view blurs the page")
     CHECK(blurs(first));
 }
 
+TEST_CASE("who asks a view that is swept away does not go on")
+{
+    const GameScreen screen;
+    const auto answer = Open("NONE")->WaitForAnswer();
+    Views().CloseAllView();
+    CHECK_THROWS_AS(GameScreen::Finish(answer), Cancelled);
+}
+
 TEST_CASE("a view that cannot be opened leaves nothing behind")
 {
     const GameScreen screen;
-    CHECK_THROWS(GameScreen::Finish(Views().Open("nowhere")));
-    CHECK_THROWS(GameScreen::Finish(Views().Open("broken")));
+    CHECK_THROWS(Open("nowhere"));
+    CHECK_THROWS(GameScreen::Finish(OpenView(LayoutOf<TestView>::At("broken"))));
     GameScreen::Step(0.5);
     CHECK(!Views().HasOpen());
     CHECK(!YarboIndicatorManager::Instance()->IsShow());

@@ -59,6 +59,8 @@ private:
                 fmt::format(R"(<node name="V" anchor="fill"><CanvasGroup/><TestView openType="{}" rootRect="V"
                     rootCanvasGroup="V" contentCanvasGroup="V"/></node>)",
                             kind));
+        Add("order", "order",
+            R"(<node anchor="fill"><OrderPopup showPositiveButton="true" autoClose="false"/></node>)");
         Add("target", "target", "<node><SubCameraTarget/></node>");
         Add("broken", "page", R"(<node anchor="fill"/>)");
 

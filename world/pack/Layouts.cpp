@@ -46,7 +46,17 @@ std::string FileLine(const std::string& error)
 
 } // namespace
 
-PackedLayout PackLayout(const std::string& file, Inputs& inputs, std::vector<std::string>& problems)
+std::string PlaceOf(const NamedLayout& named)
+{
+    // Sources are included through the build's folder of doors, "doors/ROOM/...".
+    std::string file = named.where.file_name();
+    if (const std::size_t doors = file.find("doors/"); doors != std::string::npos)
+        file = "src" + file.substr(file.find('/', doors + 6));
+    return fmt::format("{}:{}", file, named.where.line());
+}
+
+PackedLayout PackLayout(const std::string& file, Inputs& inputs, const std::vector<NamedLayout>& named,
+                        std::vector<std::string>& problems)
 {
     const auto read = [&](const std::string& path) -> std::optional<std::string>
     {
@@ -61,7 +71,12 @@ PackedLayout PackLayout(const std::string& file, Inputs& inputs, std::vector<std
     {
         AssetSource::find = [&](AssetType type, std::string_view bundle, std::string_view asset)
         { return Note(packed.uses, type, bundle, asset); };
-        Layout(path, packed.flat).Build(errors).DestroyNow();
+        Node& root = Layout(path, packed.flat).Build(errors);
+        for (const NamedLayout& one : named)
+            if (one.path == path && !one.fits(root))
+                errors.push_back(
+                    fmt::format("{}:1: its outermost node lacks the component that {} expects", path, PlaceOf(one)));
+        root.DestroyNow();
         AssetSource::find = nullptr;
     }
     for (const std::string& error : errors)

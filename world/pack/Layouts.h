@@ -1,5 +1,6 @@
 #pragma once
 
+#include "resources/LayoutOf.h"
 #include "world/pack/Sources.h"
 
 #include <set>
@@ -15,6 +16,10 @@ struct PackedLayout
 
 /// The layout of that file with its templates put in, once it is known that all it names exists. Otherwise adds lines
 /// to `problems`. On the main thread only: it builds the layout's components.
-PackedLayout PackLayout(const std::string& file, Inputs& inputs, std::vector<std::string>& problems);
+PackedLayout PackLayout(const std::string& file, Inputs& inputs, const std::vector<NamedLayout>& named,
+                        std::vector<std::string>& problems);
+
+/// "src/shop/SellPopup.h:12"
+std::string PlaceOf(const NamedLayout& named);
 
 } // namespace pack

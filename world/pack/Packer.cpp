@@ -139,7 +139,8 @@ private:
             for (const PlannedAsset& asset : planned.assets)
                 if (isLayout(asset))
                 {
-                    PackedLayout layout = PackLayout(asset.source, making->inputs, _result.problems);
+                    PackedLayout layout =
+                        PackLayout(asset.source, making->inputs, _options.namedLayouts, _result.problems);
                     making->layouts[asset.source] = std::move(layout.flat);
                     making->record.uses.insert(making->record.uses.end(), layout.uses.begin(), layout.uses.end());
                 }
@@ -272,6 +273,10 @@ private:
                     _result.problems.push_back(fmt::format("assets/{}: there is no {} {}{}", _plan[user].source,
                                                            use.type, use.bundle, Nearest(use.bundle, names)));
             });
+        for (const NamedLayout& layout : _options.namedLayouts)
+            if (!_plan.contains(layout.path))
+                _result.problems.push_back(fmt::format("{}: there is no layout {}{}", PlaceOf(layout), layout.path,
+                                                       Nearest(layout.path, names)));
     }
 
     void WriteOutput()

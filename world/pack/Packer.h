@@ -1,5 +1,7 @@
 #pragma once
 
+#include "resources/LayoutOf.h"
+
 #include <cstddef>
 #include <functional>
 #include <string>
@@ -18,6 +20,8 @@ struct PackOptions
     // for the whole program, whose components decide whether a layout is right.
     std::string code;
     std::string program;
+
+    std::vector<NamedLayout> namedLayouts; // what the code expects to find
 
     /// Told, from any thread, how many of the changed bundles are made.
     std::function<void(std::size_t done, std::size_t all)> progress;

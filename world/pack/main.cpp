@@ -96,6 +96,7 @@ int main(int count, char** arguments)
                         .out = out,
                         .code = SourceHash,
                         .program = StampOfProgram(),
+                        .namedLayouts = NamedLayout::All(),
                         .progress = [&](std::size_t done, std::size_t all) { line.Show(done, all); }});
         line.End();
         const std::chrono::duration<double> took = std::chrono::steady_clock::now() - start;

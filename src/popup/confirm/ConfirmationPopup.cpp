@@ -5,7 +5,7 @@
 
 COMPONENT(ConfirmationPopup)
 
-void ConfirmationPopup::Initialize(const std::string& text)
+void ConfirmationPopup::SetData(const std::string& text)
 {
     _baseButton->SetText(text);
 }

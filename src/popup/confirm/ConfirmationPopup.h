@@ -11,5 +11,5 @@ public:
     Ptr<BaseTextButton> _baseButton;
     FIELDS(BasePopup, _baseButton)
 
-    void Initialize(const std::string& text);
+    void SetData(const std::string& text);
 };

@@ -5,7 +5,6 @@
 #include "masterdata/Master.h"
 #include "masterdata/tables/Card.h"
 #include "popup/form/DatePickCell.h"
-#include "shell/popup/YarboUiPopupManager.h"
 
 #include <numeric>
 
@@ -45,18 +44,15 @@ const DTOCard* FirstCard()
 
 } // namespace
 
-Task<Ptr<DatePickSelectYMPopup>> DatePickSelectYMPopup::ShowDatePickYMPopup(int year, int month, bool isCollection)
+auto DatePickSelectYMPopup::ShowDatePickYMPopup(int year, int month, bool isCollection) -> Task<std::optional<Month>>
 {
-    return YarboUiPopupManager::Instance()->Show<DatePickSelectYMPopup>(
-        "common/prefabs/popup/userdatepickympopup_prefab",
-        [=](DatePickSelectYMPopup& popup) { popup.SetData(year, month, isCollection); });
+    return Ask(LAYOUT, year, month, isCollection);
 }
 
-Task<Ptr<DatePickSelectYMPopup>> DatePickSelectYMPopup::ShowDatePickYMAlbumPopup(int year, int month, bool isCollection)
+auto DatePickSelectYMPopup::ShowDatePickYMAlbumPopup(int year, int month, bool isCollection)
+    -> Task<std::optional<Month>>
 {
-    return YarboUiPopupManager::Instance()->Show<DatePickSelectYMPopup>(
-        "common/prefabs/popup/userdatepickymalbumpopup_prefab",
-        [=](DatePickSelectYMPopup& popup) { popup.SetData(year, month, isCollection); });
+    return Ask(ALBUM_LAYOUT, year, month, isCollection);
 }
 
 void DatePickSelectYMPopup::SetData(int year, int month, bool isCollection)
@@ -96,11 +92,4 @@ void DatePickSelectYMPopup::OnSelectionChangedYear(int index)
     if (!isWhole)
         _inputMonth = months.front();
     ShowMonths(std::move(months));
-}
-
-Task<> DatePickSelectYMPopup::OnClickPositive()
-{
-    if (onClickConfirm)
-        onClickConfirm(_inputYear, _inputMonth);
-    return {};
 }

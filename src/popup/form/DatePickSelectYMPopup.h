@@ -8,21 +8,27 @@ class FocusOnScrollView;
 class DatePickSelectYMPopup : public BasePopup
 {
 public:
+    static inline const LayoutOf<DatePickSelectYMPopup> LAYOUT{LayoutPopupName::USER_DATE_PICK_YM_POPUP};
+    static inline const LayoutOf<DatePickSelectYMPopup> ALBUM_LAYOUT{LayoutPopupName::USER_DATE_PICK_YM_ALBUM_POPUP};
+
     Ptr<FocusOnScrollView> _scrollViewYear;
     Ptr<FocusOnScrollView> _scrollViewMonth;
     FIELDS(BasePopup, _scrollViewYear, _scrollViewMonth)
 
-    std::function<void(int year, int month)> onClickConfirm;
+    struct Month
+    {
+        int year = 0;
+        int month = 0;
+    };
 
-    /// Both open one with SetData: to ask when somebody was born, and to look something up in the album.
-    static Task<Ptr<DatePickSelectYMPopup>> ShowDatePickYMPopup(int year, int month, bool isCollection = false);
-    static Task<Ptr<DatePickSelectYMPopup>> ShowDatePickYMAlbumPopup(int year, int month, bool isCollection = false);
+    /// To ask when somebody was born, and to look something up in the album.
+    static Task<std::optional<Month>> ShowDatePickYMPopup(int year, int month, bool isCollection = false);
+    static Task<std::optional<Month>> ShowDatePickYMAlbumPopup(int year, int month, bool isCollection = false);
 
     /// `isCollection`: for the album, which begins with the month of the first card. Otherwise the years begin with
     /// 1900.
     void SetData(int year, int month, bool isCollection);
-
-    Task<> OnClickPositive() override;
+    Month GetAnswer() const { return {_inputYear, _inputMonth}; }
 
 private:
     void OnSelectionChangedYear(int index);

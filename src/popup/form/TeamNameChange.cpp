@@ -10,10 +10,9 @@
 
 COMPONENT(TeamNameChange)
 
-void TeamNameChange::Initialize(int deckNum, const std::string& currentName, std::function<void(std::string)> action)
+void TeamNameChange::SetData(int deckNum, const std::string& currentName)
 {
     _questDeck = Store<UserDeck>().GetByDeckNo(deckNum);
-    _teamNameCallBack = std::move(action);
     _teamName = currentName;
     inputField->SetText(currentName);
     inputField->SetFilter(StringUtil::ValidateInput);
@@ -36,10 +35,8 @@ void TeamNameChange::CheckLimit()
 
 Task<> TeamNameChange::OnClickPositive()
 {
-    const std::string name = _teamName;
     const auto answer = co_await DeckUpdateRequest().Post(
-        {.deckNo = _questDeck->deckNo, .name = name, .userCardIds = _questDeck->userCardIds});
-    if (answer.ok && _teamNameCallBack)
-        _teamNameCallBack(name);
-    co_await BasePopup::OnClickPositive();
+        {.deckNo = _questDeck->deckNo, .name = _teamName, .userCardIds = _questDeck->userCardIds});
+    if (answer.ok)
+        Close(true);
 }

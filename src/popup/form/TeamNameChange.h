@@ -14,13 +14,16 @@ class TextInput;
 class TeamNameChange : public BasePopup
 {
 public:
+    static inline const LayoutOf<TeamNameChange> LAYOUT{LayoutPopupName::TEAM_NAME_CHANGE_POPUP};
+
     Ptr<TextInput> inputField;
     Ptr<BaseText> _limitLabel;
     int _inputLimit = 10; // characters
     FIELDS(BasePopup, inputField, _limitLabel, _inputLimit)
 
-    /// The callback gets the new name, once the server has it.
-    void Initialize(int deckNum, const std::string& currentName, std::function<void(std::string)> action);
+    void SetData(int deckNum, const std::string& currentName);
+    /// The new name, which the server has by then.
+    std::string GetAnswer() const { return _teamName; }
 
     Task<> OnClickPositive() override;
 
@@ -29,6 +32,5 @@ private:
     void CheckLimit();
 
     std::string _teamName;
-    std::function<void(std::string)> _teamNameCallBack;
     Row<UserDeckModel> _questDeck;
 };

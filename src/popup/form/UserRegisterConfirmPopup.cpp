@@ -6,6 +6,12 @@
 
 COMPONENT(UserRegisterConfirmPopup)
 
+Task<bool> UserRegisterConfirmPopup::ShowUserRegisterConfirmPopup(std::string firstName, std::string lastName,
+                                                                  std::string name)
+{
+    return Ask<UserRegisterConfirmPopup>(firstName, lastName, name);
+}
+
 void UserRegisterConfirmPopup::SetData(const std::string& firstName, const std::string& lastName,
                                        const std::string& name)
 {
@@ -18,16 +24,5 @@ void UserRegisterConfirmPopup::SetData(const std::string& firstName, const std::
 
 Task<> UserRegisterConfirmPopup::OnClickPositive()
 {
-    SetPositiveButtonEnable(false); // a second press would register a second player
-    co_await YarboUserManager::Register(_postFirstname, _postLastname, _postUserName);
-    if (callBackUserConfirm)
-        callBackUserConfirm();
-    Close(true);
-}
-
-Task<> UserRegisterConfirmPopup::OnClickClose()
-{
-    if (callBackUserCancel)
-        callBackUserCancel();
-    return {};
+    Close(co_await YarboUserManager::Register(_postFirstname, _postLastname, _postUserName));
 }

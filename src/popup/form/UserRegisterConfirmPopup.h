@@ -8,17 +8,18 @@ class BaseText;
 class UserRegisterConfirmPopup : public BasePopup
 {
 public:
+    static inline const LayoutOf<UserRegisterConfirmPopup> LAYOUT{LayoutPopupName::USER_REGISTER_CONFIRM_POPUP};
+
     Ptr<BaseText> _userName;
     Ptr<BaseText> _fullName;
     FIELDS(BasePopup, _userName, _fullName)
 
-    std::function<void()> callBackUserConfirm; // after the registration, however it went
-    std::function<void()> callBackUserCancel;
+    /// True when the player is registered.
+    static Task<bool> ShowUserRegisterConfirmPopup(std::string firstName, std::string lastName, std::string name);
 
     void SetData(const std::string& firstName, const std::string& lastName, const std::string& name);
 
     Task<> OnClickPositive() override;
-    Task<> OnClickClose() override;
 
 private:
     std::string _postFirstname;

@@ -6,6 +6,11 @@
 
 COMPONENT(CommerceLawPopup)
 
+Task<Ptr<CommerceLawPopup>> CommerceLawPopup::ShowCommerceLawPopup(std::string term)
+{
+    return OpenPopup<CommerceLawPopup>(std::move(term));
+}
+
 void CommerceLawPopup::SetData(const std::string& term)
 {
     _termArea->SetActive(!term.empty());

@@ -13,10 +13,14 @@ class ScrollArea;
 class CommerceLawPopup : public BasePopup
 {
 public:
+    static inline const LayoutOf<CommerceLawPopup> LAYOUT{LayoutPopupName::COMMERCE_LAW_POPUP};
+
     Ptr<ScrollArea> _scrollRect;
     Ptr<Node> _termArea;
     Ptr<BaseText> _termText;
     FIELDS(BasePopup, _scrollRect, _termArea, _termText)
+
+    static Task<Ptr<CommerceLawPopup>> ShowCommerceLawPopup(std::string term);
 
     void SetData(const std::string& term);
 

@@ -4,6 +4,11 @@
 
 COMPONENT(JasracPopup)
 
+Task<Ptr<JasracPopup>> JasracPopup::ShowJasracPopup()
+{
+    return OpenPopup<JasracPopup>();
+}
+
 void JasracPopup::SetData()
 {
     _iosObject->SetActive(false);

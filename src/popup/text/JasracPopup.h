@@ -6,9 +6,13 @@
 class JasracPopup : public BasePopup
 {
 public:
+    static inline const LayoutOf<JasracPopup> LAYOUT{LayoutPopupName::JASRAC_POPUP};
+
     Ptr<Node> _iosObject;
     Ptr<Node> _androidObject;
     FIELDS(BasePopup, _iosObject, _androidObject)
+
+    static Task<Ptr<JasracPopup>> ShowJasracPopup();
 
     void SetData();
 };

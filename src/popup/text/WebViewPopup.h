@@ -8,11 +8,13 @@ class BaseWebView;
 class WebViewPopup : public BasePopup
 {
 public:
+    static inline const LayoutOf<WebViewPopup> LAYOUT{LayoutPopupName::WEB_VIEW_POPUP};
+
     Ptr<BaseWebView> _webView;
     FIELDS(BasePopup, _webView)
 
     /// Loaded when the popup stands open.
-    void SetUrl(std::string url) { Url = std::move(url); }
+    void SetData(std::string url) { Url = std::move(url); }
     std::string Url;
 
     Task<> OnOpen() override;

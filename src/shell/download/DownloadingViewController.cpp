@@ -41,13 +41,12 @@ void DownloadingViewController::OnCreate()
 
 Task<> DownloadingViewController::Download()
 {
-    const auto context = GetViewContext<DownloadUIViewContext>();
-    const auto missing = co_await ResourceManager::GetDownloadInfoAsync(context->downloadList, true, true);
+    const auto missing = co_await ResourceManager::GetDownloadInfoAsync(_context.downloadList, true, true);
     YarboIndicatorManager::Instance()->Hide(false);
     if (missing.totalCount < 1)
         DownloadEnd();
     else
-        co_await ResourceManager::DownloadAsset(context->downloadList, true, context->isHashAssetBundle, true);
+        co_await ResourceManager::DownloadAsset(_context.downloadList, true, _context.isHashAssetBundle, true);
 }
 
 void DownloadingViewController::Update()
@@ -66,14 +65,12 @@ void DownloadingViewController::DownloadEnd()
 {
     _finish = true;
     BackToTitle();
-    if (callbackFinish)
-        callbackFinish();
 }
 
 void DownloadingViewController::BackToTitle()
 {
     YarboSoundManager::Instance().ResumeBgm();
-    Close();
+    Close(_finish ? ViewCallBackStatus::SUCCESS_CLOSE : ViewCallBackStatus::ERROR_CLOSE);
 }
 
 void DownloadingViewController::Destroyed()

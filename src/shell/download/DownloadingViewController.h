@@ -7,7 +7,7 @@ class BaseText;
 class CommonGauge;
 
 /// The bundles that the download screen fetches.
-struct DownloadUIViewContext : BaseUIViewContext
+struct DownloadUIViewContext
 {
     std::vector<std::string> downloadList;
     bool isHashAssetBundle = true; // the names are stored names
@@ -30,14 +30,16 @@ private:
 };
 
 /// Fetches a list of bundles while the player watches, and closes by itself when all are there. The title button closes
-/// it early; the download then goes on.
+/// it early; the answer is no then, and the download goes on.
 class DownloadingViewController : public BaseLayoutViewController
 {
 public:
+    static inline const LayoutOf<DownloadingViewController> LAYOUT{LayoutUiViewName::DOWNLOADING_VIEW};
+
     Ptr<DownloadingFullScreen> _fullScreen;
     FIELDS(BaseLayoutViewController, _fullScreen)
 
-    std::function<void()> callbackFinish; // when all files are there
+    void SetData(const DownloadUIViewContext& context) { _context = context; }
 
 protected:
     void OnCreate() override;
@@ -49,5 +51,6 @@ private:
     void DownloadEnd();
     void BackToTitle();
 
+    DownloadUIViewContext _context;
     bool _finish = false;
 };

@@ -1,29 +1,64 @@
 #include "shell/popup/BasePopup.h"
 
 #include "engine/base/ComponentClass.h"
-#include "engine/base/Layout.h"
 #include "engine/base/Wait.h"
-#include "resources/ResourceManager.h"
+#include "shell/YarboIndicatorManager.h"
 #include "shell/popup/RootPopup.h"
 #include "shell/popup/YarboPopupController.h"
 #include "shell/popup/YarboUiPopupManager.h"
 
 COMPONENT(BasePopup)
 
+namespace
+{
+const LayoutOf<RootPopup> frameLayout{"common/prefabs/popup/rootpopup_prefab"};
+
+YarboPopupController& Layer()
+{
+    return *YarboUiPopupManager::Instance()->GetController();
+}
+} // namespace
+
+Task<Ptr<BasePopup>> BasePopup::OpenWith(NamedLayout layout, std::function<Task<>(Component&)> fill)
+{
+    std::optional<YarboIndicatorManager::Wait> wait(std::in_place);
+    const Ptr<BasePopup> popup =
+        (co_await NamedLayout::Instantiate(std::move(layout), &Layer().GetPreparationRoot()))->Get<BasePopup>();
+    try
+    {
+        co_await fill(*popup);
+        if (!popup)
+            throw Cancelled();
+        co_await popup->Open();
+    }
+    catch (...)
+    {
+        if (popup)
+            (popup->rootPopup ? popup->rootPopup->GetNode() : popup->GetNode()).Destroy();
+        throw;
+    }
+    // Whoever else waits must not keep the player from the popup.
+    wait.reset();
+    YarboIndicatorManager::Instance()->Hide(true);
+    Layer().Add(*popup);
+    co_return popup;
+}
+
+/// Puts the frame around the content. Ends when the popup begins to open.
 Task<> BasePopup::Open()
 {
-    const Ptr<BasePopup> self = this;
-    const auto layout = co_await ResourceManager::LoadAssetAsync<Layout>("common/prefabs/popup/rootpopup_prefab");
-    if (!self)
+    const auto frame = co_await frameLayout.Instantiate(_isErrorPopup ? Layer().GetErrorRoot() : Layer().GetRoot());
+    if (!Exists())
+    {
+        frame->GetNode().Destroy();
         throw Cancelled();
-    auto& popups = *YarboUiPopupManager::Instance()->GetController();
-    Node& frame = layout->Instantiate(_isErrorPopup ? popups.GetErrorRoot() : popups.GetRoot());
-    frame.tag = RootPopup::TAG;
-    rootPopup = frame.Get<RootPopup>();
+    }
+    frame->GetNode().tag = RootPopup::TAG;
+    rootPopup = frame;
     rootPopup->SetContent(*this);
     rootPopup->Init();
     co_await OnCreate();
-    if (!self)
+    if (!Exists() || _outcome == Outcome::SweptAway)
         throw Cancelled(); // everything was closed meanwhile
     rootPopup->Open();
 }
@@ -32,6 +67,16 @@ void BasePopup::Close(bool isPositive)
 {
     if (rootPopup)
         rootPopup->CloseWindow(isPositive);
+}
+
+Task<bool> BasePopup::WaitForAnswer()
+{
+    co_await Until([this] { return (_outcome != Outcome::None || !Exists()) && !_isInPositiveStep; });
+    if (_outcome == Outcome::Cancel)
+        co_return false;
+    if (_outcome != Outcome::Positive || _hasPositiveStepFailed)
+        throw Cancelled();
+    co_return true;
 }
 
 Task<> BasePopup::WaitForClose()
@@ -95,12 +140,16 @@ void BasePopup::SetPositiveButtonName(const std::string& name)
 
 void BasePopup::SetPositiveButtonSE(const std::string& name)
 {
-    rootPopup->SetPositiveButtonSe(name);
+    _positiveButtonSe = name;
+    if (rootPopup)
+        rootPopup->SetPositiveButtonSe(name);
 }
 
 void BasePopup::SetPositiveButtonEnable(bool enable)
 {
-    rootPopup->SetPositiveButtonEnable(enable);
+    _isPositiveButtonEnabled = enable;
+    if (rootPopup)
+        rootPopup->SetPositiveButtonEnable(enable);
 }
 
 void BasePopup::Resize(PopupSizeType type)
@@ -108,25 +157,4 @@ void BasePopup::Resize(PopupSizeType type)
     _popupSizeType = type;
     if (rootPopup)
         rootPopup->Resize(type);
-}
-
-Task<> BasePopup::OnClose(CloseType closeType)
-{
-    if (_onClose)
-        _onClose(closeType);
-    return {};
-}
-
-Task<> BasePopup::OnClickPositive()
-{
-    if (_onClickPositive)
-        _onClickPositive();
-    return {};
-}
-
-Task<> BasePopup::OnClickNegative()
-{
-    if (_onClickNegative)
-        _onClickNegative();
-    return {};
 }

@@ -7,73 +7,32 @@
 COMPONENT(MessagePopupContent)
 COMPONENT(MessagePopup)
 
-namespace
-{
-Task<> Call(const std::function<void()>& callback)
-{
-    if (callback)
-        callback();
-    return {};
-}
-} // namespace
-
-void MessagePopupContent::SetMessageByMessageId(int messageId)
-{
-    SetMessageByText(MessageMasterAccessor::GetMessage(messageId));
-}
-
 void MessagePopupContent::SetMessageByText(const std::string& message)
 {
     _message->SetText(message);
 }
 
-void MessagePopupContent::SetWarningById(int messageId)
-{
-    _warning->SetText(MessageMasterAccessor::GetMessage(messageId));
-}
-
 void MessagePopupContent::SetWarningByText(const std::string& message)
 {
-    _warningObj->SetActive(true);
+    _warningObj->SetActive(!StringUtil::IsBlank(message));
     _warning->SetText(message);
 }
 
-void MessagePopup::SetTitle(int titleId)
+Task<Ptr<MessagePopup>> MessagePopup::ShowSimpleMessagePopup(Data data)
 {
-    const std::string title = MessageMasterAccessor::GetMessage(titleId);
-    SetHeader(!StringUtil::IsBlank(title));
-    SetTitle(title);
+    return OpenPopup<MessagePopup>(std::move(data));
 }
 
-void MessagePopup::SetButtonType(ShowButtonType showButtonType)
+void MessagePopup::SetData(const Data& data)
 {
-    BasePopup::SetButtonType(static_cast<int>(showButtonType));
-}
-
-void MessagePopup::SetMessage(const std::string& message)
-{
-    _messagePopupContent->SetMessageByText(message);
-}
-
-void MessagePopup::SetWarning(const std::string& message)
-{
-    if (!StringUtil::IsBlank(message))
-        _messagePopupContent->SetWarningByText(message);
-}
-
-Task<> MessagePopup::OnClickPositive()
-{
-    BasePopup::OnClickPositive().Forget();
-    return Call(callBackConfirm);
-}
-
-Task<> MessagePopup::OnClickNegative()
-{
-    BasePopup::OnClickNegative().Forget();
-    return Call(callBackCancel);
-}
-
-Task<> MessagePopup::OnClickClose()
-{
-    return Call(callBackClose);
+    SetHeader(!StringUtil::IsBlank(data.title));
+    SetTitle(data.title);
+    _messagePopupContent->SetMessageByText(data.message);
+    _messagePopupContent->SetWarningByText(data.warning);
+    SetButtonType(static_cast<int>(data.buttons));
+    if (!data.negativeName.empty())
+        SetNegativeButtonName(data.negativeName);
+    if (!data.positiveName.empty())
+        SetPositiveButtonName(data.positiveName);
+    Resize(data.size);
 }

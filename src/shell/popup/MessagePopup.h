@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/base/Format.h"
 #include "masterdata/tables/Message.h"
 #include "shell/popup/BasePopup.h"
 
@@ -15,40 +14,35 @@ public:
     Ptr<Node> _warningObj;
     FIELDS(Component, _message, _warning, _warningObj)
 
-    void SetMessageByMessageId(int messageId);
     void SetMessageByText(const std::string& message);
-    void SetWarningById(int messageId);
     void SetWarningByText(const std::string& message);
 };
 
-/// A message with up to two buttons. What it says and asks is set after it was opened.
+/// A message with up to two buttons:
+///     if (co_await Ask<MessagePopup>({.title = ..., .message = ...}))
 class MessagePopup : public BasePopup
 {
 public:
+    static inline const LayoutOf<MessagePopup> LAYOUT{LayoutPopupName::SIMPLE_MESSAGE_POPUP};
+
     MEMBER_ENUM(ShowButtonType, int, NONE = 0, CLOSE_BUTTON = 1, CLOSE_ICON = 2, CLOSE_BUTTON_AND_ICON = 3,
                 CONFIRM_BUTTON = 4, CLOSE_AND_CONFIRM = 5, CLOSE_BUTTON_AND_ICON_AND_CONFIRM = 7)
+
+    struct Data
+    {
+        std::string title; // without one there is no header
+        std::string message;
+        std::string warning;
+        ShowButtonType buttons = ShowButtonType::CLOSE_AND_CONFIRM;
+        std::string negativeName; // empty: "キャンセル"
+        std::string positiveName; // empty: "OK"
+        PopupSizeType size = PopupSizeType::SIZE_S;
+    };
 
     Ptr<MessagePopupContent> _messagePopupContent;
     FIELDS(BasePopup, _messagePopupContent)
 
-    std::function<void()> callBackClose;
-    std::function<void()> callBackCancel;
-    std::function<void()> callBackConfirm;
+    static Task<Ptr<MessagePopup>> ShowSimpleMessagePopup(Data data);
 
-    using BasePopup::SetTitle;
-    /// From the message table; without a text there is no header.
-    void SetTitle(int titleId);
-    void SetButtonType(ShowButtonType showButtonType);
-
-    template<class... Args>
-    void SetMessage(int messageId, const std::string& addMessage = {}, const Args&... messageArgs)
-    {
-        SetMessage(MessageMasterAccessor::GetFormatMessage(messageId, messageArgs...) + addMessage);
-    }
-    void SetMessage(const std::string& message);
-    void SetWarning(const std::string& message);
-
-    Task<> OnClickPositive() override;
-    Task<> OnClickNegative() override;
-    Task<> OnClickClose() override;
+    void SetData(const Data& data);
 };

@@ -10,6 +10,7 @@
 #include "engine/view/ui/Canvas.h"
 #include "engine/view/ui/CanvasGroup.h"
 #include "engine/view/ui/Stage.h"
+#include "engine/view/ui/TextInput.h"
 #include "shell/popup/YarboPopupController.h"
 #include "shell/popup/YarboUiPopupManager.h"
 #include "shell/screen/CanvasInitializer.h"
@@ -62,6 +63,9 @@ void RootPopup::SetContent(BasePopup& popup)
     SetFooter(popup._showFooter);
     SetNegativeButtonName(popup._nagativeButtonName);
     SetPositiveButtonName(popup._positiveButtonName);
+    SetPositiveButtonEnable(popup._isPositiveButtonEnabled);
+    if (!popup._positiveButtonSe.empty())
+        SetPositiveButtonSe(popup._positiveButtonSe);
     Resize(popup._popupSizeType);
 }
 
@@ -90,7 +94,8 @@ void RootPopup::Init()
 
 void RootPopup::Open()
 {
-    PlayOpen().Forget();
+    if (!_isClose)
+        PlayOpen().Forget();
 }
 
 Task<> RootPopup::PlayOpen()
@@ -117,10 +122,18 @@ Task<> RootPopup::PlayOpen()
 
 void RootPopup::CloseWindow(bool isPositive)
 {
-    if (isPositive)
-        _closeType = CloseType::POSITIVE;
+    if (isPositive || !_isClose)
+        _popup->_outcome = isPositive ? BasePopup::Outcome::Positive : BasePopup::Outcome::Cancel;
     if (!std::exchange(_isClose, true))
         PlayClose().Forget();
+}
+
+void RootPopup::SweepAway()
+{
+    if (_isClose)
+        return;
+    CloseWindow(false);
+    _popup->_outcome = BasePopup::Outcome::SweptAway;
 }
 
 Task<> RootPopup::PlayClose()
@@ -138,7 +151,8 @@ Task<> RootPopup::PlayClose()
                      Fade(*_content, isLL ? 0 : 1, contentFadeTime).Wait());
     if (!Exists())
         co_return;
-    _popup->OnClose(_closeType).Forget();
+    _popup->OnClose(_popup->_outcome == BasePopup::Outcome::Positive ? CloseType::POSITIVE : CloseType::CANCEL)
+        .Forget();
     co_await NextFrame();
     if (!Exists())
         co_return;
@@ -179,9 +193,42 @@ bool RootPopup::IsAlone() const
 
 void RootPopup::OnClickPositive()
 {
-    _popup->OnClickPositive().Forget();
+    if (!TakesAnswer())
+        return;
+    RunPositiveStep(*_popup).Forget();
     if (_popup && _popup->_autoClose)
         CloseWindow(true);
+}
+
+/// The popup stays in memory meanwhile, also when it closes first.
+Task<> RootPopup::RunPositiveStep(BasePopup& popup)
+{
+    // What is still being written counts as it stands.
+    if (TextInput* writing = TextInput::Focused())
+        writing->EndEdit();
+    const Ptr<RootPopup> frame = popup.rootPopup;
+    frame->_frontBlockObject->SetActive(true);
+    popup._isInPositiveStep = true;
+    std::exception_ptr failure;
+    try
+    {
+        co_await popup.OnClickPositive();
+    }
+    catch (...)
+    {
+        failure = std::current_exception();
+    }
+    popup._isInPositiveStep = false;
+    popup._hasPositiveStepFailed = failure && (popup._autoClose || !frame || frame->_isClose);
+    if (frame && !frame->_isClose)
+        frame->_frontBlockObject->SetActive(false);
+    if (failure)
+        std::rethrow_exception(failure);
+}
+
+bool RootPopup::TakesAnswer() const
+{
+    return !_isClose && !_popup->_isInPositiveStep;
 }
 
 void RootPopup::OnClickPositiveDisabled()
@@ -191,6 +238,9 @@ void RootPopup::OnClickPositiveDisabled()
 
 void RootPopup::OnClickNegative()
 {
+    if (!TakesAnswer())
+        return;
+    _popup->_isDeclined = true;
     _popup->OnClickNegative().Forget();
 }
 
@@ -202,7 +252,7 @@ void RootPopup::OnClickClose()
 
 void RootPopup::OnClickCloseIcon()
 {
-    if (_isClose)
+    if (!TakesAnswer())
         return;
     _popup->OnClickClose().Forget();
     CloseWindow(false);
@@ -210,7 +260,7 @@ void RootPopup::OnClickCloseIcon()
 
 void RootPopup::OnClickSpaceClose()
 {
-    if (_isClose || !isSpaceClickClose || _popup->_isErrorPopup)
+    if (!TakesAnswer() || !isSpaceClickClose || _popup->_isErrorPopup)
         return;
     YarboSoundManager::Instance().PlaySe("se_close");
     OnClickCloseIcon();

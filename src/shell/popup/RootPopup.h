@@ -50,6 +50,8 @@ public:
     void Open();
     /// One closing a popup. A positive request that comes while it closes makes it a positive one.
     void CloseWindow(bool isPositive);
+    /// Closes it without an answer, unless it has one.
+    void SweepAway();
 
     void SetTitle(const std::string& titleName);
     void SetHeader(bool showHeader);
@@ -77,6 +79,8 @@ public:
 
     BasePopup* GetBasePopup() const { return _popup; }
     bool IsClose() const { return _isClose; }
+    /// Not while it closes, nor while it acts on the answer before.
+    bool TakesAnswer() const;
 
     // ---- Bound to the frame's controls ----
 
@@ -90,6 +94,7 @@ public:
 private:
     Task<> PlayOpen();
     Task<> PlayClose();
+    static Task<> RunPositiveStep(BasePopup& popup);
     void FitContent();
     void SetBlur(bool isOnTop);
     bool IsAlone() const;
@@ -97,5 +102,4 @@ private:
 
     Ptr<BasePopup> _popup;
     bool _isClose = false;
-    CloseType _closeType = CloseType::CANCEL;
 };

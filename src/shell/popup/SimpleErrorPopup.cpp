@@ -7,16 +7,9 @@
 #include "resources/ResourceManager.h"
 #include "shell/PageReturn.h"
 #include "shell/popup/RootPopup.h"
-#include "shell/popup/YarboUiPopupManager.h"
 #include "shell/transition/YarboUiViewTransitionManager.h"
 
 COMPONENT(SimpleErrorPopup)
-
-Task<Ptr<SimpleErrorPopup>> SimpleErrorPopup::ShowWith(std::function<void(SimpleErrorPopup&)> fill)
-{
-    return YarboUiPopupManager::Instance()->Show<SimpleErrorPopup>("common/prefabs/popup/simpleerrorpopup_prefab",
-                                                                   std::move(fill));
-}
 
 void SimpleErrorPopup::SetTitle(int titleId)
 {
@@ -30,8 +23,9 @@ void SimpleErrorPopup::ShowMessage(const std::string& message, const std::string
 
 void SimpleErrorPopup::SetButtonType(ShowButtonType showButtonType)
 {
-    _showButtonType = MasterDataCache::IsReady() ? showButtonType : _defaultShowButtonType;
-    ShowButtons();
+    const int types = static_cast<int>(MasterDataCache::IsReady() ? showButtonType : _defaultShowButtonType);
+    rootPopup->SetButtonType(types & static_cast<int>(ShowButtonType::CLOSE),
+                             types & static_cast<int>(ShowButtonType::CONFIRM));
 }
 
 void SimpleErrorPopup::SetTitleMessage(const std::string& title, const std::string& message, bool isInit)
@@ -39,20 +33,6 @@ void SimpleErrorPopup::SetTitleMessage(const std::string& title, const std::stri
     const bool isKnown = isInit || MasterDataCache::IsReady();
     SetTitle(isKnown ? title : _defaultTitle);
     _description->SetText(isKnown ? message : _defaultDescription);
-}
-
-void SimpleErrorPopup::ShowButtons()
-{
-    const int types = static_cast<int>(_showButtonType);
-    if (rootPopup)
-        rootPopup->SetButtonType(types & static_cast<int>(ShowButtonType::CLOSE),
-                                 types & static_cast<int>(ShowButtonType::CONFIRM));
-}
-
-Task<> SimpleErrorPopup::OnOpen()
-{
-    ShowButtons();
-    return {};
 }
 
 Task<> SimpleErrorPopup::OnClickPositive()

@@ -10,6 +10,8 @@ class BaseText;
 class SimpleErrorPopup : public BasePopup
 {
 public:
+    static inline const LayoutOf<SimpleErrorPopup> LAYOUT{LayoutPopupName::SIMPLE_ERROR_POPUP};
+
     MEMBER_ENUM(ShowButtonType, int, CLOSE = 1, CONFIRM = 2, BOTH = 3)
 
     Ptr<BaseText> _description;
@@ -18,32 +20,24 @@ public:
     ShowButtonType _defaultShowButtonType = ShowButtonType::CLOSE;
     FIELDS(BasePopup, _description, _defaultTitle, _defaultDescription, _defaultShowButtonType)
 
+    // What the buttons lead to is done at the tap, before those who wait for the popup go on.
     std::function<void()> callBackClose;
     std::function<void()> callBackConfirm;
 
-    /// Opens one. Its texts are messages by number, as for SetData.
+    /// Its texts are messages by number, as for SetMessageData.
     template<class... Args>
     static Task<Ptr<SimpleErrorPopup>>
-    Show(int titleId, int errorMessageId, std::string addMessage = {}, std::function<void()> clickConfirm = {},
-         std::function<void()> clickClose = {}, ShowButtonType showButtonType = ShowButtonType::CONFIRM,
-         const Args&... errorMessageArgs)
+    ShowSimpleErrorPopup(int titleId, int errorMessageId, std::string addMessage = {},
+                         std::function<void()> clickConfirm = {}, std::function<void()> clickClose = {},
+                         ShowButtonType showButtonType = ShowButtonType::CONFIRM, Args... errorMessageArgs)
     {
-        return ShowWith(
-            [=](SimpleErrorPopup& popup)
-            {
-                popup.SetData(titleId, errorMessageId, addMessage, showButtonType, errorMessageArgs...);
-                popup.callBackConfirm = clickConfirm;
-                popup.callBackClose = clickClose;
-            });
-    }
-
-    template<class... Args>
-    void SetData(int titleId, int errorMessageId, const std::string& addMessage, ShowButtonType showButtonType,
-                 const Args&... errorMessageArgs)
-    {
-        SetTitle(titleId);
-        SetMessageData(errorMessageId, addMessage, errorMessageArgs...);
-        SetButtonType(showButtonType);
+        const auto popup = co_await OpenPopup<SimpleErrorPopup>();
+        popup->SetTitle(titleId);
+        popup->SetMessageData(errorMessageId, addMessage, errorMessageArgs...);
+        popup->SetButtonType(showButtonType);
+        popup->callBackConfirm = std::move(clickConfirm);
+        popup->callBackClose = std::move(clickClose);
+        co_return popup;
     }
 
     using BasePopup::SetTitle;
@@ -61,14 +55,9 @@ public:
     /// `isInit`: also when the game's texts are not there.
     void SetTitleMessage(const std::string& title, const std::string& message, bool isInit);
 
-    Task<> OnOpen() override;
     Task<> OnClickPositive() override;
     Task<> OnClickClose() override;
 
 private:
-    static Task<Ptr<SimpleErrorPopup>> ShowWith(std::function<void(SimpleErrorPopup&)> fill);
     void ShowMessage(const std::string& message, const std::string& otherwise);
-    void ShowButtons();
-
-    ShowButtonType _showButtonType = ShowButtonType::CLOSE;
 };

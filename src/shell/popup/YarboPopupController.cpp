@@ -10,6 +10,11 @@
 
 COMPONENT(YarboPopupController)
 
+namespace
+{
+const LayoutOf<ConnectionErrorPopup> connectionErrorLayout{LayoutPopupName::CONNECTING_ERROR_LAYOUT};
+}
+
 void YarboPopupController::Created()
 {
     CreateConnectionErrorPopup().Forget();
@@ -23,8 +28,7 @@ Task<> YarboPopupController::CreateConnectionErrorPopup()
     {
         try
         {
-            layout =
-                co_await ResourceManager::LoadAssetAsync<Layout>("common/prefabs/popup/connectionerrorpopup_prefab");
+            layout = co_await ResourceManager::LoadAssetAsync<Layout>(connectionErrorLayout.path);
         }
         catch (const std::exception& error)
         {
@@ -84,7 +88,8 @@ void YarboPopupController::CloseTopPopup()
 void YarboPopupController::CloseAll()
 {
     for (const Node* frame : Tree::FindAllWithTag(RootPopup::TAG))
-        frame->Get<RootPopup>()->CloseWindow(false);
+        frame->Get<RootPopup>()->SweepAway();
+    _preparationRoot->DestroyChildren();
 }
 
 void YarboPopupController::OpenConnectionErrPopup(ConnectionErrorPopup::ErrorType errorType, bool critical)

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/util/YarboConfig.h"
-#include "engine/base/Node.h"
+#include "resources/LayoutOf.h"
 
 class BaseText;
 
@@ -14,6 +14,8 @@ class CanvasGroup;
 class PopTooltip : public Component
 {
 public:
+    static inline const LayoutOf<PopTooltip> LAYOUT{LayoutComponentName::POP_TOOLTIP};
+
     Ptr<BaseText> _description;
     Ptr<CanvasGroup> _canvasGroup;
     Ptr<Node> _blockButton; // the whole screen, while a tap is waited for

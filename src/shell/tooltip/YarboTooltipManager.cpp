@@ -1,8 +1,6 @@
 #include "shell/tooltip/YarboTooltipManager.h"
 
 #include "engine/base/ComponentClass.h"
-#include "engine/base/Layout.h"
-#include "resources/ResourceManager.h"
 #include "shell/tooltip/PopTooltip.h"
 
 COMPONENT(YarboTooltipManager)
@@ -16,9 +14,7 @@ Task<Ptr<PopTooltip>> YarboTooltipManager::ShowPopTooltip(std::string text, bool
                                                           YarboConfig::FontColorType color,
                                                           std::function<void()> onClose)
 {
-    const auto layout =
-        co_await ResourceManager::LoadAssetAsync<Layout>("common/prefabs/components/general/poptooltip_prefab");
-    auto* tooltip = layout->Instantiate(*_root).Get<PopTooltip>();
+    const auto tooltip = co_await PopTooltip::LAYOUT.Instantiate(*_root);
     tooltip->SetData(text, autoClose, color, std::move(onClose));
     co_return tooltip;
 }

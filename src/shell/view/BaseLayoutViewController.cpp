@@ -2,10 +2,12 @@
 
 #include "controls/sound/YarboSoundManager.h"
 #include "engine/base/ComponentClass.h"
-#include "engine/base/Log.h"
 #include "engine/base/Tween.h"
 #include "engine/base/Wait.h"
+#include "shell/YarboIndicatorManager.h"
+#include "shell/view/RootView.h"
 #include "shell/view/YarboUiViewManager.h"
+#include "shell/view/YarboViewController.h"
 
 COMPONENT(BaseLayoutViewController)
 
@@ -23,12 +25,48 @@ Tween Fade(CanvasGroup& group, float alpha, double seconds)
         .SetEase(Ease::Linear)
         .SetTime(TimeKind::Real);
 }
+
+const LayoutOf<RootView> frameLayout{"common/prefabs/views/rootview_prefab"};
+
+/// Takes the frame away again unless the view got into it.
+struct FrameGuard
+{
+    Ptr<RootView> frame;
+    ~FrameGuard()
+    {
+        if (frame)
+            frame->GetNode().Destroy();
+    }
+};
 } // namespace
 
-void BaseLayoutViewController::Create(std::shared_ptr<BaseUIViewContext> context)
+Task<Ptr<BaseLayoutViewController>> BaseLayoutViewController::OpenWith(NamedLayout layout,
+                                                                       std::function<Task<>(Component&)> fill)
 {
-    _viewContext = std::move(context);
-    PlayOpen().Forget();
+    std::optional<YarboIndicatorManager::Wait> wait(std::in_place);
+    YarboViewController& layer = *YarboUiViewManager::Instance()->GetController();
+    const Ptr<RootView> frame = co_await frameLayout.Instantiate(layer.GetRoot());
+    FrameGuard guard{frame};
+    frame->GetNode().tag = YarboUiViewManager::FRAME_TAG;
+    frame->HideBackground();
+
+    const Ptr<BaseLayoutViewController> view =
+        (co_await NamedLayout::Instantiate(std::move(layout), frame->_content))->Get<BaseLayoutViewController>();
+    const bool wasActive = view->GetNode().IsActive();
+    view->GetNode().SetActive(false);
+    view->rootView = frame;
+    co_await fill(*view);
+    if (!view)
+        throw Cancelled(); // everything was closed meanwhile
+
+    frame->SetContent(*view);
+    view->GetNode().SetActive(wasActive);
+    layer.SetCurrentView(*view);
+    guard.frame = nullptr;
+    wait.reset(); // before OnCreate, whose requests hold the indicator themselves
+    YarboIndicatorManager::Instance()->Hide(true);
+    view->PlayOpen().Forget();
+    co_return view;
 }
 
 Task<> BaseLayoutViewController::PlayOpen()
@@ -108,21 +146,17 @@ void BaseLayoutViewController::ForceClose(ViewCallBackStatus status)
     Remove(status);
 }
 
-/// The view goes whatever its opener makes of it.
 void BaseLayoutViewController::Remove(ViewCallBackStatus status)
 {
     if (!Exists())
         return;
-    try
-    {
-        if (_closeAction)
-            _closeAction(status);
-    }
-    catch (const std::exception& error)
-    {
-        LogError("after the closing of {}: {}", GetNode().name, error.what());
-    }
-    YarboUiViewManager::Instance()->CloseView(this, ViewCallBackStatus::SUCCESS_CLOSE);
+    YarboUiViewManager::Instance()->CloseView(this);
+    _answer.Set(status == ViewCallBackStatus::SUCCESS_CLOSE);
+}
+
+Task<bool> BaseLayoutViewController::WaitForAnswer()
+{
+    return _answer.Wait(DestroyToken());
 }
 
 Task<> BaseLayoutViewController::WaitForClose()

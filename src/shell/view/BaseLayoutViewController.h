@@ -1,20 +1,21 @@
 #pragma once
 
 #include "core/util/YarboEnum.h"
-#include "engine/base/Node.h"
 #include "engine/view/ui/CanvasGroup.h"
 #include "engine/view/ui/SolidColor.h"
-#include "shell/page/BaseUISceneContext.h"
+#include "shell/Ask.h"
 
 class RootView;
 
 /// The base of every full-screen view: content over the page and under the popups. Stands on the root of the view's
-/// layout. Open one with YarboUiViewManager::Open.
+/// layout. A view adds to this:
+///     LAYOUT        a LayoutOf itself
+///     SetData(...)  takes what `Ask` or `OpenView` were given, before the view is seen. It may be a task; the view
+///                   opens when that has ended.
+///     GetAnswer()   if the player chooses something in it
 class BaseLayoutViewController : public Component
 {
 public:
-    using CloseAction = std::function<void(ViewCallBackStatus)>;
-
     SceneSafeAreaType safeAreaType = SceneSafeAreaType::ALL_ZERO;
     ViewOpenType _openType = ViewOpenType::NONE;
     bool _enableClickSpaceClose = false; // by a tap beside the content
@@ -34,13 +35,11 @@ public:
            _fadeColor, _backFadeColor, _backFadeAlpha, _rootRect, _rootCanvasGroup, _contentCanvasGroup,
            _transitionImage, _transitionTime, _transitionInitAlpha, _isCloseByEsc)
 
-    /// Before the view is seen.
-    virtual Task<> PreCreate(std::shared_ptr<BaseUIViewContext>) { return {}; }
-    void Create(std::shared_ptr<BaseUIViewContext> context);
-
     void Close(ViewCallBackStatus status = ViewCallBackStatus::SUCCESS_CLOSE);
     /// At once and without ceremony.
     void ForceClose(ViewCallBackStatus status);
+    /// True for SUCCESS_CLOSE, at the end of the closing. Cancelled when the view was swept away with all others.
+    Task<bool> WaitForAnswer();
     /// Until the view was opened and closed again, or is gone.
     Task<> WaitForClose();
     virtual void OnClickBlockLayer();
@@ -48,18 +47,15 @@ public:
     /// True from the end of the opening to the beginning of the closing.
     Observed<bool>& IsOpened() { return _isOpened; }
     Observed<ImageFilterType>& BlurType() { return _blurType; }
-    void SetCloseAction(CloseAction action) { _closeAction = std::move(action); }
-
-    template<class Context>
-    std::shared_ptr<Context> GetViewContext() const
-    {
-        return std::dynamic_pointer_cast<Context>(_viewContext);
-    }
 
     Ptr<RootView> rootView;
 
+    /// For Ask and OpenView.
+    static Task<Ptr<BaseLayoutViewController>> OpenWith(NamedLayout layout, std::function<Task<>(Component&)> fill);
+
 protected:
-    virtual void OnCreate() = 0;
+    /// When the view is seen; one that grows from nothing has its full size by then.
+    virtual void OnCreate() {}
     /// Before the closing animation.
     virtual Task<> OnPreClose() { return {}; }
     void Created() override { _blurType.Set(_imageFilterType); }
@@ -71,9 +67,28 @@ private:
     Task<> PlayVertical(bool opens);
     void Remove(ViewCallBackStatus status);
 
-    std::shared_ptr<BaseUIViewContext> _viewContext;
-    CloseAction _closeAction;
+    Completion<bool> _answer;
     Observed<bool> _isOpened{false};
     Observed<ImageFilterType> _blurType{ImageFilterType::BLUR};
     bool _isEnding = false;
 };
+
+/// Opens it and hands the arguments to its `SetData`. Ends when it begins to open; to wait for the player, see Ask.
+template<std::derived_from<BaseLayoutViewController> View, class... Args>
+Task<Ptr<View>> OpenView(LayoutOf<View> layout, Args... args)
+{
+    return asking::Open(std::move(layout), std::move(args)...);
+}
+
+template<class View, class... Args>
+    requires(!asking::IsData<View, Args...>)
+Task<Ptr<View>> OpenView(Args... args)
+{
+    return OpenView(asking::OwnLayout<View>(), std::move(args)...);
+}
+
+template<class View>
+Task<Ptr<View>> OpenView(typename View::Data data)
+{
+    return OpenView(asking::OwnLayout<View>(), std::move(data));
+}

@@ -20,6 +20,12 @@ namespace
 constexpr double fadeTime = 0.25;
 }
 
+void RootView::HideBackground()
+{
+    _imageFilter->GetNode().SetActive(false);
+    _backImage->SetAlpha(0);
+}
+
 void RootView::SetContent(BaseLayoutViewController& view)
 {
     // Later frames lie over earlier ones.

@@ -25,6 +25,8 @@ public:
     Ptr<CanvasInitializer> _canvasInitializer;
     FIELDS(Component, _imageFilter, _backImage, _content, _blockLayerButton, _safePadding, _canvasInitializer)
 
+    /// While the view is prepared.
+    void HideBackground();
     void SetContent(BaseLayoutViewController& view);
     void OnCurrentViewControllerChanged(const BaseLayoutViewController* current);
     void UpdateViewSafeArea();
