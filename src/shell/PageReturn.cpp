@@ -1,8 +1,8 @@
 #include "shell/PageReturn.h"
 
-#include "shell/page/PageDoors.h"
-#include "shell/page/PageOpener.h"
-#include "shell/page/YarboUiChangeSceneManager.h"
+#include "shell/contexts/HomeContexts.h"
+#include "shell/contexts/TitleContexts.h"
+#include "shell/page/OpenPage.h"
 #include "shell/popup/YarboUiPopupManager.h"
 #include "shell/transition/YarboUiViewTransitionManager.h"
 #include "shell/view/YarboUiViewManager.h"
@@ -16,30 +16,24 @@ void CloseAll()
     YarboUiPopupManager::Instance()->CloseAll();
 }
 
-void Open(const char* page, bool force)
-{
-    CloseAll();
-    if (auto scheduler = PageOpener::Make(page))
-        YarboUiChangeSceneManager::Instance()->ProcessScene(std::move(scheduler), false, force);
-}
-
 } // namespace
 
 Task<> ReturnToTitle(bool force)
 {
     co_await YarboUiViewTransitionManager::Instance()->CloseAll();
-    PageDoors::DestroyTutorial();
-    Open(PageOpener::TITLE, force);
+    destroyTutorial();
+    CloseAll();
+    OpenPage(TopPageSceneContext{}, {.force = force});
 }
 
 void ReturnToMypage()
 {
-    Open(PageOpener::MYPAGE, true);
+    CloseAll();
+    OpenPage(MyPageSceneContext{}, {.force = true});
 }
 
 void ReturnToEventTop()
 {
     CloseAll();
-    if (PageDoors::reloadLastEventTop)
-        PageDoors::reloadLastEventTop();
+    reloadLastEventTop();
 }

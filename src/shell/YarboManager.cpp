@@ -85,7 +85,11 @@ void YarboManager::HandleBackKey()
         !ResourceManager::IsDownloadFinished())
         return;
 
-    auto* page = pages.GetController()->GetCurrentController();
+    // While the transition to another page plays, that page has nothing on screen yet, and the old one has no say.
+    const SceneSchedulerPtr& scheduler = pages.CurrentSceneScheduler();
+    if (!scheduler || !scheduler->mainContent)
+        return;
+    auto* page = scheduler->mainContent->Get<BaseLayoutSceneController>();
     const std::string& name = pages.GetCurrentSceneName();
     if (name == LayoutSceneName::GACHA_ANIMATION)
     {

@@ -1,22 +1,18 @@
-#include "title/TopPageScheduler.h"
-
-#include "core/util/YarboLayoutPathConfig.h"
-#include "shell/page/PageDoors.h"
-#include "shell/page/PageOpener.h"
+#include "shell/PageReturn.h"
+#include "shell/contexts/TitleContexts.h"
+#include "shell/page/PageScheduler.h"
 #include "shell/services/AppBackendManager.h"
 
-namespace
+class TopPageScheduler : public PageScheduler<TopPageSceneContext, LayoutSceneName::TOP>
 {
-const PageOpener opener(PageOpener::TITLE, [] { return std::make_shared<TopPageScheduler>(); });
-} // namespace
+    Task<> Prepare() override
+    {
+        AppBackendManager::Instance().Initialize();
+        destroyTutorial();
+        co_return;
+    }
+};
+PAGE(TopPageScheduler)
 
-SceneSettingData TopPageScheduler::GetSceneSettingData() const
-{
-    return {YarboLayoutPathConfig::LayoutSceneName::TOP};
-}
-
-void TopPageScheduler::Init()
-{
-    AppBackendManager::Instance().Initialize();
-    PageDoors::DestroyTutorial();
-}
+// No guide runs that would have to be ended.
+FILL_DOOR(destroyTutorial, [] {})

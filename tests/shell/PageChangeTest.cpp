@@ -1,6 +1,7 @@
 #include "core/util/YarboLayoutPathConfig.h"
 #include "shell/Scenes.h"
 #include "shell/YarboIndicatorManager.h"
+#include "shell/page/OpenPage.h"
 #include "shell/page/YarboUiChangeSceneManager.h"
 #include "tests/support/GameScreen.h"
 
@@ -76,6 +77,26 @@ TEST_CASE("two steps back at once are one")
     CHECK(Current() == "b");
     CHECK(Pages().GetController()->GetCurrentController()->GetNode().IsActiveInTree());
     CHECK(IsUsable());
+}
+
+TEST_CASE("a step back that fails leaves the history as it was")
+{
+    const GameScreen screen;
+    GameScreen::Open("a");
+    const auto middle = GameScreen::Open("b");
+    GameScreen::Open("c");
+    const auto back = []
+    {
+        GoBack();
+        GoBack(); // a double tap
+        GameScreen::Finished();
+        return Current();
+    };
+    middle->task = []() -> Task<> { throw Cancelled(); };
+    CHECK(back() == "c");
+    middle->task = nullptr;
+    CHECK(back() == "b");
+    CHECK(back() == "a");
 }
 
 TEST_CASE("the main scene can be left and loaded again")

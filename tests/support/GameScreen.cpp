@@ -18,7 +18,9 @@
 #include "resources/ResourceManager.h"
 #include "shell/Scenes.h"
 #include "shell/YarboInitialStatusManager.h"
-#include "shell/page/PageOpener.h"
+#include "shell/PageReturn.h"
+#include "shell/contexts/TitleContexts.h"
+#include "shell/page/PageScheduler.h"
 #include "shell/page/YarboUiChangeSceneManager.h"
 #include "tests/TemporaryFolder.h"
 #include "tests/support/SourcePath.h"
@@ -33,7 +35,9 @@ COMPONENT(TestPage)
 namespace
 {
 
-const PageOpener title(PageOpener::TITLE, [] { return std::make_shared<TestScheduler>(TOP); });
+using TestTitleScheduler = PageScheduler<TopPageSceneContext, TOP>;
+PAGE(TestTitleScheduler)
+FILL_DOOR(destroyTutorial, [] {})
 
 /// An app package with all layouts of the shell and the popups.
 class Package
@@ -134,26 +138,6 @@ void TestPage::Destroyed()
 {
     if (GetScheduler())
         events.push_back("gone " + GetScheduler()->GetSceneSettingData().sceneName);
-}
-
-namespace
-{
-struct GivenTask : BaseTaskObject
-{
-    explicit GivenTask(std::function<Task<>()> task) : task(std::move(task)) {}
-    Task<> Enter() override
-    {
-        co_await task();
-        processStep = PROCESS_STEP_DONE;
-    }
-    std::function<Task<>()> task;
-};
-} // namespace
-
-void TestScheduler::Init()
-{
-    if (task)
-        Add<GivenTask>(task);
 }
 
 // ---- The screen ----

@@ -31,7 +31,7 @@ public:
     std::function<Task<>()> task; // what has to be done before
 
 protected:
-    void Init() override;
+    Task<> Prepare() override { return task ? task() : Task<>(); }
 };
 
 /// The game after its start: main scene, managers and layers, from the layouts in assets/ but without their pictures.

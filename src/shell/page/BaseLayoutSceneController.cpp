@@ -46,7 +46,7 @@ void BaseLayoutSceneController::PlayBgm()
     const auto& context = _scheduler->sceneContext;
     if (!StringUtil::IsBlank(_bgmName))
         YarboSoundManager::Instance().PlayBgm(_bgmName);
-    else if (_isPlayBeforeSceneBGM && context && !StringUtil::IsBlank(context->bgmHistory))
+    else if (_isPlayBeforeSceneBGM && !StringUtil::IsBlank(context->bgmHistory))
         YarboSoundManager::Instance().PlayBgm(context->bgmHistory);
 }
 
@@ -61,15 +61,15 @@ Task<> BaseLayoutSceneController::OnClickHelp()
         co_return;
     if (isEvent)
     {
-        if (const auto context = GetSceneContext<EventBaseSceneContext>())
-            co_await PageDoors::showTips({.eventId = context->eventId, .category = tipsCategoryId});
+        if (const int eventId = _scheduler->GetEventId())
+            co_await PageDoors::showTips({.eventId = eventId, .category = tipsCategoryId});
     }
     else if (tipsCategoryId != 0)
     {
         if (Master<TipsMasterAccessor>().IsExistCategoryId(tipsCategoryId))
             co_await PageDoors::showTips({.category = tipsCategoryId});
-        else if (const auto context = GetSceneContext<CampaignBaseSceneContext>())
-            co_await PageDoors::showTips({.campaignId = context->campaignId, .category = tipsCategoryId});
+        else if (const int campaignId = _scheduler->GetCampaignId())
+            co_await PageDoors::showTips({.campaignId = campaignId, .category = tipsCategoryId});
     }
 }
 
@@ -80,15 +80,15 @@ Task<> BaseLayoutSceneController::ShowTipsFirstTime()
 
     if (isEvent)
     {
-        const auto context = GetSceneContext<EventBaseSceneContext>();
-        if (!context || LocalSaveTips::Instance().IsEventCategoryRead(context->eventId, tipsCategoryId))
+        const int eventId = _scheduler->GetEventId();
+        if (eventId == 0 || LocalSaveTips::Instance().IsEventCategoryRead(eventId, tipsCategoryId))
             co_return;
         co_await PageDoors::showTips({
-            .eventId = context->eventId,
+            .eventId = eventId,
             .category = tipsCategoryId,
             .mustShow = true,
             .closesAtLast = true,
-            .onClose = [eventId = context->eventId, category = tipsCategoryId]
+            .onClose = [eventId, category = tipsCategoryId]
             { LocalSaveTips::Instance().SetEventTipsRead(eventId, category); },
         });
         co_return;

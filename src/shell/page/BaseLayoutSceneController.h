@@ -46,11 +46,14 @@ public:
     void SetNotification(bool shows) { _showNotification = shows; }
 
     const SceneSchedulerPtr& GetScheduler() const { return _scheduler; }
-    /// Null when the page was given a context of another type.
+    /// What the page was opened with. What it writes there is still there when the player comes back to it.
     template<class Context>
-    std::shared_ptr<Context> GetSceneContext() const
+    Context& GetSceneContext() const
     {
-        return std::dynamic_pointer_cast<Context>(_scheduler->sceneContext);
+        const auto context = _scheduler->GetSceneContext<Context>();
+        if (!context)
+            throw std::logic_error(_scheduler->GetSceneSettingData().sceneName + " has another type of context");
+        return *context;
     }
 
 protected:

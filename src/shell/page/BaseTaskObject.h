@@ -2,10 +2,8 @@
 
 #include "engine/base/Task.h"
 
-/// One step of a page's preparation: a request to the server, a download.
-///
-/// Enter runs once and says how it went in `processStep`: DONE, or ERROR, or ProcessUpdate() to have Update called each
-/// frame until it sets DONE itself. An Enter that throws counts as ERROR.
+/// One step of a scheduler. It is done when Enter ends and has failed when Enter throws, unless Enter says
+/// ProcessUpdate(): then Update is called in each frame until it sets DONE itself.
 class BaseTaskObject
 {
 public:
@@ -26,14 +24,4 @@ public:
     void ProcessUpdate() { processStep = PROCESS_STEP_PROCESS_UPDATE; }
 
     ProcessStep processStep = PROCESS_STEP_NONE;
-};
-
-class EmptyTaskObject final : public BaseTaskObject
-{
-public:
-    Task<> Enter() override
-    {
-        processStep = PROCESS_STEP_DONE;
-        return {};
-    }
 };

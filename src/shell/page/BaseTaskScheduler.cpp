@@ -15,6 +15,8 @@ Task<> Enter(std::shared_ptr<BaseTaskObject> task)
     try
     {
         co_await task->Enter();
+        if (task->processStep == PROCESS_STEP_ENTER)
+            task->processStep = PROCESS_STEP_DONE;
     }
     catch (const Cancelled&)
     {

@@ -55,9 +55,3 @@ private:
     ErrorCallback _callback;
     Status _status = STATUS_NONE;
 };
-
-class EmptyTaskScheduler final : public BaseTaskScheduler
-{
-protected:
-    void Init() override {}
-};

@@ -33,15 +33,4 @@ struct PageDoors
 
     /// Takes the notice banners off the screen.
     inline static std::function<void()> hideNotices;
-
-    /// Ends the guided tutorial that may be running.
-    inline static std::function<void()> destroyTutorial;
-    /// Opens the top page of the event that was open last.
-    inline static std::function<void()> reloadLastEventTop;
-
-    static void DestroyTutorial()
-    {
-        if (destroyTutorial)
-            destroyTutorial();
-    }
 };

@@ -53,13 +53,13 @@ Task<> YarboLayoutSceneController::ChangeScene(SceneSchedulerPtr scheduler)
     auto* controller = scheduler->mainContent->Get<BaseLayoutSceneController>();
 
     // A page without music of its own can go on with that of the page before.
-    if (!_pages.empty() && _pages.back().content && scheduler->sceneContext &&
+    if (!_pages.empty() && _pages.back().content &&
         StringUtil::IsBlank(controller->_bgmName) && StringUtil::IsBlank(scheduler->sceneContext->bgmHistory))
     {
         const auto* before = _pages.back().content->Get<BaseLayoutSceneController>();
         const auto& context = _pages.back().scheduler->sceneContext;
         scheduler->sceneContext->bgmHistory =
-            StringUtil::IsBlank(before->_bgmName) && context ? context->bgmHistory : before->_bgmName;
+            StringUtil::IsBlank(before->_bgmName) ? context->bgmHistory : before->_bgmName;
     }
 
     for (const Page& page : std::exchange(_pages, {}))
@@ -147,11 +147,7 @@ void YarboLayoutSceneController::AddHistory(SceneSchedulerPtr scheduler)
     if (!_sceneHistory.empty())
     {
         // Coming back to a page uses the transition with which it was left.
-        auto& context = _sceneHistory.back()->sceneContext;
-        if (!context)
-            context = std::make_shared<BaseUISceneContext>();
-        context->transitionType =
-            scheduler->sceneContext ? scheduler->sceneContext->transitionType : LayoutSceneTransitionType::NONE;
+        _sceneHistory.back()->sceneContext->transitionType = scheduler->sceneContext->transitionType;
     }
     _sceneHistory.push_back(std::move(scheduler));
 }

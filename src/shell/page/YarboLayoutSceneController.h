@@ -49,6 +49,8 @@ public:
     // ---- History ----
 
     void AddHistory(SceneSchedulerPtr scheduler);
+    const std::vector<SceneSchedulerPtr>& GetHistory() const { return _sceneHistory; }
+    void SetHistory(std::vector<SceneSchedulerPtr> history) { _sceneHistory = std::move(history); }
     void ClearSceneHistory() { _sceneHistory.clear(); }
     int GetHistoryCount() const { return static_cast<int>(_sceneHistory.size()); }
     /// Leaves the current page out; null when there is nothing before it.

@@ -11,7 +11,8 @@
 #include "shell/YarboIndicatorManager.h"
 #include "shell/page/BaseLayoutSceneController.h"
 #include "shell/page/PageDoors.h"
-#include "shell/page/PageOpener.h"
+#include "shell/page/OpenPage.h"
+#include "shell/contexts/HomeContexts.h"
 #include "shell/popup/YarboUiPopupManager.h"
 #include "shell/transition/YarboUiViewTransitionManager.h"
 #include "shell/view/YarboUiViewManager.h"
@@ -32,6 +33,7 @@ void YarboUiChangeSceneManager::ProcessScene(SceneSchedulerPtr scheduler, bool a
         return;
     }
     _changeSceneStatus = ChangeSceneStatus::START;
+    _historyBeforeBack.reset();
     scheduler->addScene = addScene;
     scheduler->forceChangeScene = forceChangeScene;
     _currentSceneName = name;
@@ -49,7 +51,7 @@ Task<> YarboUiChangeSceneManager::ProcessEngineScene(SceneSchedulerPtr scheduler
 
 Task<> YarboUiChangeSceneManager::Prepare(SceneSchedulerPtr scheduler)
 {
-    if (const auto& context = scheduler->sceneContext; context && context->preloadTransision)
+    if (const auto& context = scheduler->sceneContext; context->preloadTransision)
         co_await YarboUiViewTransitionManager::Instance()->Show(context->transitionType, context->transitionImage);
     if (scheduler != _scheduler)
         co_return; // another page was asked for meanwhile
@@ -107,7 +109,9 @@ Task<> YarboUiChangeSceneManager::ChangeScene(SceneSchedulerPtr scheduler)
 
 Task<> YarboUiChangeSceneManager::Finish()
 {
-    _scheduler = _yarboLayoutSceneController->GetCurrentScheduler();
+    const auto asked = std::exchange(_scheduler, _yarboLayoutSceneController->GetCurrentScheduler());
+    if (auto history = std::exchange(_historyBeforeBack, {}); history && asked != _scheduler)
+        _yarboLayoutSceneController->SetHistory(std::move(*history)); // the step back has failed
     _currentSceneName = _yarboLayoutSceneController->GetCurrentSceneName();
     _changeSceneStatus = ChangeSceneStatus::FINISH;
     YarboIndicatorManager::Instance()->Hide(true);
@@ -142,6 +146,9 @@ Task<> YarboUiChangeSceneManager::PutInPlace(SceneSchedulerPtr scheduler)
 Task<> YarboUiChangeSceneManager::BackScene(bool isRemoveBackSceneSchedule)
 {
     const SceneSchedulerPtr current = _yarboLayoutSceneController->GetCurrentScheduler();
+    if (_historyBeforeBack && _scheduler != current)
+        co_return; // a step back is under way
+    auto history = _yarboLayoutSceneController->GetHistory();
     const SceneSchedulerPtr back = isRemoveBackSceneSchedule
                                        ? _yarboLayoutSceneController->GetAndRemoveBackSceneSchedule()
                                        : _yarboLayoutSceneController->GetLatestSceneScheduler();
@@ -150,11 +157,8 @@ Task<> YarboUiChangeSceneManager::BackScene(bool isRemoveBackSceneSchedule)
         const std::string name = _yarboLayoutSceneController->GetCurrentSceneName();
         if (name == LayoutSceneName::MYPAGE || name == LayoutSceneName::TOP)
             co_return;
-        if (auto mypage = PageOpener::Make(PageOpener::MYPAGE))
-        {
-            ProcessScene(std::move(mypage));
-            _yarboLayoutSceneController->ClearSceneHistory();
-        }
+        OpenPage(MyPageSceneContext{});
+        _yarboLayoutSceneController->ClearSceneHistory();
         co_return;
     }
 
@@ -175,9 +179,9 @@ Task<> YarboUiChangeSceneManager::BackScene(bool isRemoveBackSceneSchedule)
     back->Clear();
     back->clearHistory = false;
     back->recordHistory = back->GetSceneSettingData().sceneName == LayoutSceneName::MYPAGE;
-    if (back->sceneContext)
-        back->sceneContext->transitionType = LayoutSceneTransitionType::TYPE_ANIMATION;
+    back->sceneContext->transitionType = LayoutSceneTransitionType::TYPE_ANIMATION;
     ProcessScene(back);
+    _historyBeforeBack = std::move(history);
 }
 
 bool YarboUiChangeSceneManager::IsCurrentSceneNotificationDisplay() const

@@ -4,13 +4,10 @@
 #include "core/util/YarboEnum.h"
 #include "shell/page/YarboLayoutSceneController.h"
 
-/// Opens every page and leads back from it:
+/// Changes the pages; others say OpenPage and GoBack (see OpenPage.h).
 ///
-///     auto scheduler = std::make_shared<CardTopScheduler>();
-///     YarboUiChangeSceneManager::Instance()->ProcessScene(scheduler);
-///
-/// The page's tasks run first, behind a transition; when all are done, the page takes its place. A page that fails
-/// before that leaves the old one on screen and usable.
+/// A page is prepared first, behind a transition; then it takes its place. One that fails before that leaves the old
+/// page on screen and usable.
 class YarboUiChangeSceneManager : public SingletonComponent<YarboUiChangeSceneManager>
 {
 public:
@@ -70,6 +67,7 @@ private:
     Ptr<YarboLayoutSceneController> _yarboLayoutSceneController;
     SceneSchedulerPtr _scheduler; // of the page that is being opened, or was last
     std::string _currentSceneName;
+    std::optional<std::vector<SceneSchedulerPtr>> _historyBeforeBack; // while a step back is under way
     ChangeSceneStatus _changeSceneStatus = ChangeSceneStatus::START;
     Semaphore _oneAtATime; // pages take their place one after the other
 };

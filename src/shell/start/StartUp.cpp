@@ -11,7 +11,8 @@
 #include "shell/Scenes.h"
 #include "shell/YarboErrorManager.h"
 #include "shell/YarboInitialStatusManager.h"
-#include "shell/page/PageOpener.h"
+#include "shell/page/OpenPage.h"
+#include "shell/contexts/TitleContexts.h"
 #include "shell/page/YarboUiChangeSceneManager.h"
 #include "shell/popup/YarboPopupViewManager.h"
 #include "shell/services/PhoneServices.h"
@@ -101,11 +102,7 @@ Task<> YarboController::StartGame()
     co_await YarboUiViewTransitionManager::Instance()->Preload();
     PrepareLayoutSceneController();
     YarboInitialStatusManager::Instance().isInitDone = true;
-    if (auto title = PageOpener::Make(PageOpener::TITLE))
-    {
-        title->sceneContext->transitionType = LayoutSceneTransitionType::TYPE_SIMPLE;
-        YarboUiChangeSceneManager::Instance()->ProcessScene(std::move(title));
-    }
+    OpenPage(TopPageSceneContext{}, {.transition = LayoutSceneTransitionType::TYPE_SIMPLE});
 }
 
 void YarboController::PrepareLayoutSceneController()

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "core/util/YarboLayoutPathConfig.h"
+#include "shell/page/BaseSceneTaskScheduler.h"
+#include "shell/page/OpenPage.h"
+
+namespace LayoutSceneName = YarboLayoutPathConfig::LayoutSceneName;
+
+/// Ties a page's context to its layout, and prepares the page. It stands in the page's source file, since nobody else
+/// needs to know it:
+///
+///     class GachaPageScheduler : public PageScheduler<GachaSceneContext, LayoutSceneName::GACHA>
+///     {
+///         Task<> Prepare() override { co_await GetGachaInfoTask(); }
+///     };
+///     PAGE(GachaPageScheduler)
+///
+/// A page with nothing to prepare says `using CardTopPageScheduler = PageScheduler<...>;` instead of the class.
+template<class Context, const char* const& layout>
+class PageScheduler : public BaseChangeSceneTaskScheduler<Context>
+{
+public:
+    SceneSettingData GetSceneSettingData() const override { return {layout}; }
+};
+
+#define PAGE(Scheduler)                                                                                                \
+    [[maybe_unused]] static const bool isKnown##Scheduler =                                                            \
+        PageKind::Add(typeid(Scheduler::Context), &RecordTypeOf<Scheduler::Context>,                                   \
+                      []() -> SceneSchedulerPtr { return std::make_shared<Scheduler>(); });
