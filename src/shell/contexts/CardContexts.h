@@ -22,7 +22,7 @@ struct CardDetailSceneContext : BaseUISceneContext
 {
     MEMBER_ENUM(InitType, int, STATUS = 0, SKILL = 1, COLLECTION = 2)
 
-    int masterCardId = 0; // the card in front; the page keeps it up to date
+    int masterCardId = 0;        // the card in front; the page keeps it up to date
     std::vector<int> cardIdList; // to page through
     InitType initType = InitType::STATUS;
     std::function<void()> backbuttonAct; // in place of the step back

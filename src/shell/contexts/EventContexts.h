@@ -55,7 +55,7 @@ struct CampaignHonoTopSceneContext : BaseUISceneContext
 struct EventKrsTopSceneContext : BaseUISceneContext
 {
     int eventId = 0;
-    int currentMemberId = 0; // 0 while none is chosen
+    int currentMemberId = 0;          // 0 while none is chosen
     std::vector<RewardModel> rewards; // that wait to be shown on arrival
     std::shared_ptr<const EventKrsUserCheckResponseData> userCheckResponseData;
     FIELDS(BaseUISceneContext, eventId, currentMemberId, rewards)
@@ -65,7 +65,7 @@ struct EventKrsQuestListSceneContext : BaseUISceneContext
 {
     int eventId = 0;
     int memberId = 0;
-    int battleId = 0; // the stage that the player comes back from
+    int battleId = 0;  // the stage that the player comes back from
     int emotionId = 0; // 0 lets the page choose; it writes its choice back
     KrsEventStageType eventStageType = {};
     FIELDS(BaseUISceneContext, eventId, memberId, battleId, emotionId, eventStageType)

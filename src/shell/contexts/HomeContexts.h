@@ -10,7 +10,7 @@ struct UserModel;
 
 struct MyPageSceneContext : BaseUISceneContext
 {
-    int supportPoint = 0; // that came with this visit
+    int supportPoint = 0;   // that came with this visit
     int errorPopupCode = 0; // an error to show on arrival; 0 for none
     std::string errorPopupTitle;
     std::string errorPopupMessage;

@@ -14,7 +14,8 @@ struct LoveMemberMainPageContext : BaseUISceneContext
     QuestDifficulty difficulty = QuestDifficulty::NORMAL;
     bool shouldShowFailedStoryNotice = false; // once, after a branch battle
     bool shouldShowSuccessStoryNotice = false;
-    FIELDS(BaseUISceneContext, memberId, pageType, listType, difficulty, shouldShowFailedStoryNotice, shouldShowSuccessStoryNotice)
+    FIELDS(BaseUISceneContext, memberId, pageType, listType, difficulty, shouldShowFailedStoryNotice,
+           shouldShowSuccessStoryNotice)
 };
 
 /// The turning point of a route.

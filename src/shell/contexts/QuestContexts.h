@@ -17,10 +17,11 @@ struct QuestDeckSceneContext : BaseUISceneContext
     int eventId = 0;
     int eventStageType = 0; // a KrsEventStageType or SmrEventStageType
     int battleId = 0;
-    int skipCount = 0; // above 0 the stage is skipped
+    int skipCount = 0;      // above 0 the stage is skipped
     int selectedDeckNo = 0; // whose slot was tapped last
     int selectedIndex = -1;
-    FIELDS(BaseUISceneContext, stageType, memberId, eventId, eventStageType, battleId, skipCount, selectedDeckNo, selectedIndex)
+    FIELDS(BaseUISceneContext, stageType, memberId, eventId, eventStageType, battleId, skipCount, selectedDeckNo,
+           selectedIndex)
 };
 
 struct QuestDetailPageContext : BaseUISceneContext

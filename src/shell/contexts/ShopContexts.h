@@ -9,7 +9,7 @@ struct ShopCurrencySceneContext : BaseUISceneContext
 
 struct ShopItemSceneContext : BaseUISceneContext
 {
-    int shopId = 0; // the exchange to begin with; otherwise the item shop
+    int shopId = 0;                               // the exchange to begin with; otherwise the item shop
     std::vector<ConvertMedalModel> convert_medal; // filled while the page is prepared
     FIELDS(BaseUISceneContext, shopId)
 };

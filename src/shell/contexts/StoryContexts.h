@@ -23,12 +23,13 @@ struct StorySceneContext : BaseUISceneContext
     int eventId = 0;
     bool fromCollection = false;
     bool shouldGotoPhoneScene = false; // on to the tutorial's telephone afterwards
-    bool skipTitle = false; // neither title card nor end card
-    bool readTrial = false; // the server is told nothing
+    bool skipTitle = false;            // neither title card nor end card
+    bool readTrial = false;            // the server is told nothing
     bool isDuoChoice = false;
     int krsFirstHalfTotalRanking = 0; // for the half-time judgement
     std::optional<StoryBoyfriendResultData> storyBoyfriendResultData;
-    FIELDS(BaseUISceneContext, storyType, storyId, memberId, eventId, fromCollection, shouldGotoPhoneScene, skipTitle, readTrial, isDuoChoice, krsFirstHalfTotalRanking, storyBoyfriendResultData)
+    FIELDS(BaseUISceneContext, storyType, storyId, memberId, eventId, fromCollection, shouldGotoPhoneScene, skipTitle,
+           readTrial, isDuoChoice, krsFirstHalfTotalRanking, storyBoyfriendResultData)
 };
 
 /// The list of a route's talks.

@@ -27,7 +27,7 @@ public:
     virtual int GetCampaignId() const = 0;
 
     std::shared_ptr<BaseUISceneContext> sceneContext; // never null
-    Ptr<Node> mainContent; // the page itself, while it stands
+    Ptr<Node> mainContent;                            // the page itself, while it stands
     bool recordHistory = true;
     bool clearHistory = false;
     bool isOnlyClearHistoryAtFirstTime = false; // a later return keeps the history

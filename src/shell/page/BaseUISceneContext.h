@@ -5,8 +5,8 @@
 class BaseSceneTaskScheduler;
 using SceneSchedulerPtr = std::shared_ptr<BaseSceneTaskScheduler>;
 
-/// What a page is given by whoever opens it. Each page has a type of its own in shell/contexts/, a plain record by which
-/// it is opened from anywhere (see OpenPage.h). Jump strings and journeys can set what it lists in FIELDS.
+/// What a page is given by whoever opens it. Each page has a type of its own in shell/contexts/, a plain record by
+/// which it is opened from anywhere (see OpenPage.h). Jump strings and journeys can set what it lists in FIELDS.
 struct BaseUISceneContext : Record
 {
     /// Shown while the page is prepared. The history keeps the one with which the page was left.

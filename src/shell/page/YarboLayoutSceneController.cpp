@@ -53,8 +53,8 @@ Task<> YarboLayoutSceneController::ChangeScene(SceneSchedulerPtr scheduler)
     auto* controller = scheduler->mainContent->Get<BaseLayoutSceneController>();
 
     // A page without music of its own can go on with that of the page before.
-    if (!_pages.empty() && _pages.back().content &&
-        StringUtil::IsBlank(controller->_bgmName) && StringUtil::IsBlank(scheduler->sceneContext->bgmHistory))
+    if (!_pages.empty() && _pages.back().content && StringUtil::IsBlank(controller->_bgmName) &&
+        StringUtil::IsBlank(scheduler->sceneContext->bgmHistory))
     {
         const auto* before = _pages.back().content->Get<BaseLayoutSceneController>();
         const auto& context = _pages.back().scheduler->sceneContext;
