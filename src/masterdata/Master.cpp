@@ -7,8 +7,8 @@ struct Kept
     std::shared_ptr<void> accessor;
     void (*forget)();
 };
-std::vector<Kept> inUse;
-std::vector<Kept> before;
+thread_local std::vector<Kept> inUse;
+thread_local std::vector<Kept> before;
 } // namespace
 
 void MasterDataAccessor::Clear()

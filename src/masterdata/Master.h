@@ -15,12 +15,12 @@ public:
     static void Keep(std::shared_ptr<void> accessor, void (*forget)());
 };
 
-/// The accessor of a table: Master<CardMasterAccessor>().Find(cardId). Don't keep it or its rows beyond a wait. Main
-/// thread only.
+/// The accessor of a table: Master<CardMasterAccessor>().Find(cardId). Don't keep it or its rows beyond a wait. For the
+/// thread that loaded the tables.
 template<class Accessor>
 Accessor& Master()
 {
-    static Accessor* current = nullptr;
+    static thread_local Accessor* current = nullptr;
     if (!current)
     {
         auto accessor = std::make_shared<Accessor>();

@@ -25,7 +25,8 @@ struct Loaded
     Loaded& operator=(const Loaded&) = delete;
 };
 
-std::unique_ptr<const Loaded> inForce;
+// Each thread has its own, so that the local server reads tables as the game does, even inside one test program.
+thread_local std::unique_ptr<const Loaded> inForce;
 
 std::unique_ptr<const Loaded> Read(const std::string& path)
 {

@@ -15,7 +15,7 @@ struct RewardModel : BaseEventModel
     bool isPaid = false;
     int rate = 0;
     bool isRare = false;
-    // What the reward became when the server converted it, as it does with a second card of a kind; type 0 when not.
+    // What the reward was before the server converted it, as it does with a second voice of a kind; type 0 when not.
     int typeConverted = 0;
     int masterIdConverted = 0;
     int numberConverted = 0;
