@@ -102,8 +102,8 @@ Client::File Client::Get(const std::string& path, const std::string& range)
     return result ? File{result->status, result->body} : File{};
 }
 
-int Client::Control(const std::string& path, const std::string& json)
+Client::File Client::Order(const std::string& path, const std::string& json)
 {
     const auto result = httplib::Client(_address).Post("/control/" + path, json, "application/json");
-    return result ? result->status : 0;
+    return result ? File{result->status, result->body} : File{};
 }

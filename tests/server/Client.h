@@ -44,7 +44,8 @@ public:
     File Get(const std::string& path, const std::string& range = {});
 
     /// Tells the server what to do, for the tests' sake.
-    int Control(const std::string& path, const std::string& json = "{}");
+    File Order(const std::string& path, const std::string& json = "{}");
+    int Control(const std::string& path, const std::string& json = "{}") { return Order(path, json).status; }
 
 private:
     Reply Send();

@@ -1,100 +1,26 @@
-#include "world/server/Server.h"
+#include "api/endpoints/PresentRequests.h"
 #include "core/corelib/FileUtil.h"
 #include "masterdata/MasterDataFile.h"
-#include "tests/TemporaryFolder.h"
-#include "tests/server/Client.h"
+#include "masterdata/tables/Member.h"
+#include "tests/server/Running.h"
 #include "tests/support/SourcePath.h"
-#include "world/server/Goods.h"
 
-#include <doctest/doctest.h>
 #include <fstream>
 #include <httplib.h>
 #include <simdjson.h>
 #include <zlib.h>
 
-using server::Player;
-using server::PlayerInfo;
-using server::Server;
+using server::Code;
 
 namespace
 {
 
-/// A server of its own on a free port, with the tables of the local game.
-struct Running
+int Items(const UserInfoResponseData& player, int itemId)
 {
-    TemporaryFolder folder;
-    Server::Options options{
-        .data = folder.path + "/data", .content = folder.path + "/content", .tables = SourcePath("world/tables")};
-    std::unique_ptr<Server> server = Start();
-    Client client{server->Address()};
-
-    void Restart()
-    {
-        options.port = std::stoi(server->Address().substr(server->Address().rfind(':') + 1));
-        server.reset();
-        server = Start();
-    }
-
-    /// New keys take a while, so all share those of the first one.
-    std::unique_ptr<Server> Start()
-    {
-        static std::string key;
-        const std::string path = options.data + "/key.pem";
-        std::filesystem::create_directories(options.data);
-        if (!key.empty())
-            std::ofstream(path) << key;
-        auto started = std::make_unique<Server>(options);
-        key = FileUtil::Read(path);
-        return started;
-    }
-
-    void Write(const std::string& path, const std::string& content)
-    {
-        const std::filesystem::path file = options.content + "/" + path;
-        std::filesystem::create_directories(file.parent_path());
-        std::ofstream(file) << content;
-    }
-
-    void LogIn()
-    {
-        REQUIRE(client.Register().common.r == 0);
-        REQUIRE(client.OpenSession().common.r == 0);
-    }
-
-    PlayerInfo Info()
-    {
-        const auto reply = client.Post("api/user/info");
-        REQUIRE(reply.common.r == 0);
-        return reply.As<PlayerInfo>();
-    }
-
-    int Count(const std::string& path)
-    {
-        const std::string list = client.Get("control/requests").content;
-        int count = 0;
-        for (std::size_t at = 0; (at = list.find("\"" + path + "\"", at)) != std::string::npos; ++at)
-            ++count;
-        return count;
-    }
-};
-
-struct MemberRow : Record
-{
-    static constexpr const char* Table = "/member";
-    int id = 0;
-    FIELDS(Record, id)
-};
-
-struct PresentList : Record
-{
-    std::vector<server::UserPresentModel> user_present;
-    FIELDS(Record, user_present)
-};
-
-int Items(const PlayerInfo& player, int itemId)
-{
-    const auto row = std::ranges::find(player.user_item, itemId, &server::UserItemModel::itemId);
-    return row == player.user_item.end() ? 0 : row->number;
+    for (const auto& row : player.changes->user_item)
+        if (row->itemId == itemId)
+            return row->number;
+    return 0;
 }
 
 constexpr int coin = 1001;
@@ -119,34 +45,55 @@ TEST_CASE("requests are opened as the game seals them")
     CHECK(tried > 0);
 }
 
-TEST_CASE("packed tables are read whole, whatever bytes their lengths have")
+TEST_CASE_FIXTURE(Running, "the server plays by the tables that it offers the game")
 {
-    std::string rows, content;
-    for (int id = 1; id <= 300; ++id)
-        rows += fmt::format(R"({}{{"id":{}}})", id == 1 ? "" : ",", id);
-    MasterDataFile::Append(content, "/member", R"({"data":[)" + rows + "]}");
+    const auto pack = [&](int members)
+    {
+        std::string rows, content;
+        for (int id = 1; id <= members; ++id)
+            rows += fmt::format(R"({}{{"id":{}}})", id == 1 ? "" : ",", id);
+        MasterDataFile::Append(content, "/member", R"({"data":[)" + rows + "]}");
+        Write("master/1/all.bytes", "");
+        const gzFile file = gzopen((options.content + "/master/1/all.bytes").c_str(), "w");
+        gzwrite(file, content.data(), static_cast<unsigned>(content.size()));
+        gzclose(file);
+        Write("versions.json", fmt::format(R"({{"masterVersion":"1","allByteHash":"{}"}})", members));
+    };
+    const auto members = [&]
+    {
+        std::size_t count = 0;
+        Act([&](server::Call&) { count = Master<MemberMasterAccessor>().All().size(); });
+        return count;
+    };
+    pack(300);
+    options.tables.clear();
+    Restart();
+    CHECK(members() == 300);
+    pack(7);
+    REQUIRE(client.Post("api/resource/get").common.r == 0);
+    CHECK(members() == 7);
 
-    const TemporaryFolder folder;
-    const std::string path = folder.path + "/all.bytes";
-    const gzFile file = gzopen(path.c_str(), "w");
-    gzwrite(file, content.data(), static_cast<unsigned>(content.size()));
-    gzclose(file);
-    CHECK(server::Tables::FromFile(path).All<MemberRow>().size() == 300);
+    // These tables lack nearly all that a registration needs.
+    const auto reply = client.Register();
+    CHECK(reply.status == 200);
+    CHECK(Code(reply.common.r) == Code::ServerFault);
+    CHECK(client.Get("control/failures").content.starts_with("api/user/register failed: master data has no table"));
+    CHECK(client.Get("control/players").content == "0");
 }
 
 TEST_CASE_FIXTURE(Running, "a new player registers, logs in and owns what the tables give him")
 {
     LogIn();
-    const PlayerInfo player = Info();
-    CHECK(player.user.id == client.playerId);
-    CHECK(player.user.nickName == "みなみ");
-    CHECK(player.user.stamina > 0);
+    const auto player = Info();
+    CHECK(player.changes->user.id == client.playerId);
+    CHECK(player.changes->user.nickName == "みなみ");
+    CHECK(player.changes->user.stamina > 0);
     CHECK(Items(player, coin) > 0);
-    REQUIRE(!player.user_card.empty());
-    const int image = player.user_card.front().imageId;
+    REQUIRE(!player.changes->user_card.empty());
+    const int image = player.changes->user_card.front()->imageId;
     CHECK(client.Post("api/profile/edit/card", fmt::format(R"({{"profileCardImageIds":[{}]}})", image)).common.r == 0);
     REQUIRE(!player.user_deck.empty());
-    CHECK(player.user_deck.front().userCardIds.front() == player.user_card.front().userCardId);
+    CHECK(player.user_deck.front()->userCardIds.front() == player.changes->user_card.front()->userCardId);
 }
 
 TEST_CASE_FIXTURE(Running, "who cannot prove who he is gets nothing")
@@ -174,12 +121,12 @@ TEST_CASE_FIXTURE(Running, "who cannot prove who he is gets nothing")
         REQUIRE(Client(before).OpenSession().common.r == 0);
     }
     const auto reply = client.Post("api/profile/edit/introduction", R"({"introduction":"x"})");
-    CHECK(reply.common.r == server::notLoggedIn);
+    CHECK(reply.common.r == int(Code::NotLoggedIn));
     CHECK(reply.body == "{}");
 
     client = before;
     REQUIRE(client.OpenSession().common.r == 0);
-    CHECK(Info().user.introduction == "");
+    CHECK(Info().changes->user.introduction == "");
 }
 
 TEST_CASE_FIXTURE(Running, "what is no request is refused and does no harm")
@@ -201,7 +148,7 @@ TEST_CASE_FIXTURE(Running, "a restarted server knows its players, their sessions
     const std::string key = server->PublicKey();
     REQUIRE(client.Post("api/profile/edit/introduction", R"({"introduction":"よろしく"})").common.r == 0);
     Restart();
-    CHECK(Info().user.introduction == "よろしく");
+    CHECK(Info().changes->user.introduction == "よろしく");
     CHECK(server->PublicKey() == key);
 }
 
@@ -219,25 +166,26 @@ TEST_CASE_FIXTURE(Running, "presents wait in the box, arrive once, and change wh
     LogIn();
     const int before = Items(Info(), coin);
     REQUIRE(client.Control("present", R"({"reward":"4-1001-500|4-1001-999999999"})") == 200);
-    const auto presents = client.Post("api/present/list", R"({"sort":2})").As<PresentList>().user_present;
+    const auto presents =
+        client.Post("api/present/list", R"({"sort":2})").As<UserPresentListResponseData>().user_present;
     REQUIRE(presents.size() == 2);
     CHECK(client.Post("api/home/badge").body.starts_with(R"({"presentCount":2,)"));
 
     const std::string ids =
-        fmt::format(R"({{"ids":["{}","{}"]}})", presents[0].userPresentId, presents[1].userPresentId);
+        fmt::format(R"({{"ids":["{}","{}"]}})", presents[0]->userPresentId, presents[1]->userPresentId);
     const auto received = client.Post("api/present/receive", ids);
     CHECK(received.common.r == 0);
-    CHECK(Items(received.As<PlayerInfo>(), coin) == before + 500);
-    CHECK(received.body.contains(R"("not_received_ids":[")" + presents[1].userPresentId + "\"]"));
-    CHECK(client.Post("api/present/receive", ids).common.r == server::impossible);
+    CHECK(Items(received.As<UserInfoResponseData>(), coin) == before + 500);
+    CHECK(received.body.contains(R"("not_received_ids":[")" + presents[1]->userPresentId + "\"]"));
+    CHECK(client.Post("api/present/receive", ids).common.r == int(Code::Impossible));
     CHECK(Items(Info(), coin) == before + 500);
 }
 
 TEST_CASE_FIXTURE(Running, "impossible requests are refused and change nothing")
 {
     LogIn();
-    const std::string card = Info().user_card.front().userCardId;
-    const std::string before = WriteJson(Info());
+    const std::string card = Info().changes->user_card.front()->userCardId;
+    const std::string before = Everything();
     const std::pair<const char*, std::string> cases[] = {
         {"api/deck/update", R"({"deckNo":99,"name":"x","userCardIds":[]})"},
         {"api/deck/update", R"({"deckNo":2,"name":"x","userCardIds":["not mine"]})"},
@@ -250,14 +198,16 @@ TEST_CASE_FIXTURE(Running, "impossible requests are refused and change nothing")
         {"api/tutorial/step/99", "{}"},
         {"api/tutorial/step/x", "{}"},
         {"api/nowhere", "{}"},
+        {"api/profile/edit/card", R"({"profileCards":"101111,x"})"},
+        {"api/profile/edit/introduction", fmt::format(R"({{"introduction":"{}"}})", std::string(61, 'x'))},
     };
     for (const auto& [path, body] : cases)
     {
         CAPTURE(path);
         CAPTURE(body);
-        CHECK(client.Post(path, body).common.r == server::impossible);
+        CHECK(client.Post(path, body).common.r == int(Code::Impossible));
     }
-    CHECK(WriteJson(Info()) == before);
+    CHECK(Everything() == before);
 }
 
 TEST_CASE_FIXTURE(Running, "tutorial steps are remembered and never go back")
@@ -265,10 +215,10 @@ TEST_CASE_FIXTURE(Running, "tutorial steps are remembered and never go back")
     LogIn();
     REQUIRE(client.Post("api/tutorial/step/3", R"({"favoriteMemberId":102})").common.r == 0);
     REQUIRE(client.Post("api/tutorial/step/1").common.r == 0);
-    CHECK(Info().user.tutorial == 3);
-    CHECK(Info().user.favoriteMemberId == 102);
+    CHECK(Info().changes->user.tutorial == 3);
+    CHECK(Info().changes->user.favoriteMemberId == 102);
     REQUIRE(client.Post("api/tutorial/step/15").common.r == 0);
-    CHECK(Info().user.tutorialCompletedAt != "");
+    CHECK(Info().changes->user.tutorialCompletedAt != "");
 }
 
 TEST_CASE_FIXTURE(Running, "files are served whole and in part, and only from the content")
@@ -355,10 +305,86 @@ TEST_CASE_FIXTURE(Running, "requests fail on command")
     }
 }
 
-TEST_CASE_FIXTURE(Running, "the server's time can be moved")
+TEST_CASE_FIXTURE(Running, "a game begins on the calendar's first day, and its clock is kept and only moves forward")
 {
-    CHECK(client.Control("clock", R"({"now":"2031-02-03 04:05:06"})") == 200);
+    const auto now = [&] { return client.Get("control/clock").content.substr(0, 16); };
+    CHECK(now() == "2026-06-01 10:00");
+    CHECK(client.Control("clock", R"({"now":"2026-06-03 04:05:06"})") == 200);
     // The game adds nine hours to the time that answers carry.
-    CHECK(client.Post("api/resource/get").common.t.starts_with("2031-02-02 19:05"));
+    CHECK(client.Post("api/resource/get").common.t.starts_with("2026-06-02 19:05"));
     CHECK(client.Control("clock", R"({"now":"tomorrow"})") == 400);
+
+    options.day = 2;
+    Restart();
+    CHECK(now() == "2026-06-03 04:05");
+    options.day = 31;
+    Restart();
+    CHECK(now() == "2026-07-01 10:00");
+}
+
+TEST_CASE_FIXTURE(Running, "only tests control the server")
+{
+    const auto fromPage = httplib::Client(server->Address())
+                              .Post("/control/clear", {{"Origin", "https://example.com"}}, "{}", "text/plain");
+    CHECK(fromPage->status == 403);
+    options.control = false;
+    Restart();
+    CHECK(client.Control("clear") == 403);
+    CHECK(client.Get("control/requests").status == 403);
+}
+
+TEST_CASE_FIXTURE(Running, "bodies that do not tell their size are not read, and long names are not registered")
+{
+    httplib::Client http(server->Address());
+    const auto inChunks = [](std::size_t, httplib::DataSink& sink)
+    {
+        sink.done();
+        return true;
+    };
+    const auto chunked = http.Post("/control/clear", inChunks, "text/plain");
+    CHECK((!chunked || chunked->status == 411));
+    const auto compressed = http.Post("/control/clear", {{"Content-Encoding", "gzip"}}, "x", "text/plain");
+    CHECK((!compressed || compressed->status == 411));
+    CHECK(Code(client.Register(std::string(100'000, 'x')).common.r) == Code::Impossible);
+    CHECK(client.Get("control/players").content == "0");
+}
+
+TEST_CASE_FIXTURE(Running, "a key that was written only half is made anew, and nobody else may read what is kept")
+{
+    LogIn();
+    const std::string path = options.data + "/key.pem";
+    std::filesystem::resize_file(path, 100);
+    Restart();
+    CHECK(client.OpenSession().common.r == 0);
+
+    using std::filesystem::perms;
+    for (const char* name : {"key.pem", "players.db", "players.db-wal"})
+        CHECK(std::filesystem::status(options.data + "/" + name).permissions() ==
+              (perms::owner_read | perms::owner_write));
+}
+
+TEST_CASE_FIXTURE(Running, "both forms of the profile's cards and name are read")
+{
+    Become("beginner");
+    REQUIRE(client.Post("api/profile/edit/card", R"({"profileCards":"102111,0,101111,0,0"})").common.r == 0);
+    REQUIRE(client.Post("api/profile/edit/name", R"({"name":"つばさ","firstName":"a","lastName":"b"})").common.r == 0);
+    CHECK(Info().changes->user.profileCardImageIds == std::vector{102111, 0, 101111, 0, 0});
+    CHECK(Info().changes->user.nickName == "つばさ");
+}
+
+TEST_CASE_FIXTURE(Running, "a deleted player is gone, and the others are not")
+{
+    Become("beginner");
+    Client other = client;
+    Become("veteran");
+    const std::string asked = fmt::format(R"({{"playerId":"{}"}})", client.playerId);
+    const auto profile = other.Post("api/profile/info", asked).As<BaseYarboResponse>();
+    CHECK(profile.changes->user.level == 30);
+    CHECK(profile.changes->user_card.size() == 1);
+
+    REQUIRE(client.Post("api/user/delete").common.r == 0);
+    CHECK(client.PostAgain().common.r == 0);
+    CHECK(Code(client.Post("api/user/info").common.r) == Code::NotLoggedIn);
+    CHECK(Code(other.Post("api/profile/info", asked).common.r) == Code::Impossible);
+    CHECK(client.Get("control/players").content == "1");
 }

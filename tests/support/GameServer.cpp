@@ -60,7 +60,7 @@ GameServer::GameServer(std::string deviceFolder)
     const std::string noTables = _folder.path + "/tables";
     std::filesystem::create_directory(noTables);
     _server = std::make_unique<server::Server>(server::Server::Options{
-        .data = _folder.path + "/players", .content = _folder.path + "/content", .tables = noTables});
+        .data = _folder.path + "/players", .content = _folder.path + "/content", .tables = noTables, .control = true});
 
     Connect(_deviceFolder, Address());
     AppSettings::Current().streamingAssetPath = _folder.path + "/package";

@@ -1,46 +1,11 @@
 #pragma once
 
-#include "engine/base/Json.h"
-#include "world/server/Envelope.h"
-#include "world/server/Player.h"
-#include "world/server/World.h"
-
-#include <concepts>
+#include "api/client/BaseYarboStandardRequest.h"
+#include "world/server/Call.h"
+#include "world/server/Refusal.h"
 
 namespace server
 {
-
-/// What a handler works with. Whatever it changes in the player is kept when it succeeds and goes to the game with the
-/// answer; a refused request leaves no trace.
-struct Call
-{
-    Player& player;
-    const World& world;
-    const Tables& tables;
-    const std::string now;  // game time, as the rows hold it
-    const int number;       // what stands for "{0}" in the path
-    const std::string mask; // hides the keys that the answer hands out
-};
-
-/// The answer's own fields, or why the request was refused.
-struct Answer
-{
-    Envelope::AnswerCommon common;
-    std::string body = "{}";
-
-    Answer() = default;
-
-    template<std::derived_from<Record> Own>
-    Answer(const Own& own) : body(WriteJson(own))
-    {
-    }
-};
-
-/// The codes tell the game what to do: 1xxxxx show the message, 3xxxxx show it and go back to the title page.
-Answer Refuse(int code, const std::string& message);
-
-constexpr int impossible = 100001;
-constexpr int notLoggedIn = 300001;
 
 enum class Needs
 {
@@ -49,48 +14,75 @@ enum class Needs
     Session, // and has signed the request with the key of his last login
 };
 
-struct NoFields : Record
+/// One address of the game's interface, made by Handles.
+struct Endpoint
 {
+    std::string_view path;
+    Needs needs;
+    const RecordType& (*post)();
+    /// From the post's JSON to the answer's. Throws a Refusal.
+    std::function<std::string(Call&, const std::string&)> handle;
 };
 
-/// One address of the game's interface. Endpoints stand in arrays beside their handlers and make themselves known:
-///
-///     const Endpoint endpoints[] = {{"api/deck/update", UpdateDeck}};
-///     Answer UpdateDeck(Call& call, const DeckUpdatePost& post) { ... }
-class Endpoint
+template<ApiPath path, class Post, class Response>
+constexpr std::string_view PathOf(const BaseStandardRequest<path, Post, Response>*)
 {
-public:
-    template<class Post>
-    Endpoint(const char* path, Needs needs, Answer (*handler)(Call&, const Post&)) : _path(path), _needs(needs)
+    return path.text;
+}
+
+/// A handler may take the request's post, a base of it, or a record derived from it that reads further keys.
+template<class Request, class Taken, class Handler>
+Endpoint MakeEndpoint(Needs needs, Handler handler)
+{
+    using Sent = decltype(Request::requestBody);
+    using Post = std::conditional_t<std::derived_from<Taken, Sent>, Taken, Sent>;
+    using Response = typename Request::Response;
+    const auto handle = [handler](Call& call, const std::string& body)
     {
-        _handle = [handler](Call& call, const std::string& body)
-        {
-            Post post;
-            const std::string error = ReadJson(body, post);
-            return error.empty() ? handler(call, post) : Refuse(impossible, error);
-        };
-        All().push_back(this);
-    }
+        Post post;
+        Require(ReadJson(body, post).empty(), "送られた内容を読めませんでした");
+        Response answer, blank;
+        if constexpr (std::derived_from<Response, BaseYarboResponse>)
+            answer.changes = call.changes;
+        handler(call, post, answer);
+        call.Complete(RecordTypeOf<Response>(), &answer, &blank);
+        return WriteJson(answer);
+    };
+    return {PathOf(static_cast<const Request*>(nullptr)), needs, RecordTypeOf<Post>, handle};
+}
 
-    template<class Post>
-    Endpoint(const char* path, Answer (*handler)(Call&, const Post&)) : Endpoint(path, Needs::Session, handler)
+/// Ties a handler to the game's own declaration of a request, which says path, post and answer. The handler takes the
+/// call and, where it needs them, the post and the answer.
+template<class Request, class Post, class Response>
+Endpoint Handles(void (*handler)(Call&, const Post&, Response&), Needs needs = Needs::Session)
+{
+    return MakeEndpoint<Request, Post>(needs, handler);
+}
+
+template<class Request, class Either>
+Endpoint Handles(void (*handler)(Call&, Either&), Needs needs = Needs::Session)
+{
+    const auto pass = [handler](Call& call, auto& post, auto& answer)
     {
-    }
+        if constexpr (std::is_const_v<Either>)
+            handler(call, post);
+        else
+            handler(call, answer);
+    };
+    return MakeEndpoint<Request, std::remove_const_t<Either>>(needs, pass);
+}
 
-    Endpoint(const Endpoint&) = delete;
+template<class Request>
+Endpoint Handles(void (*handler)(Call&), Needs needs = Needs::Session)
+{
+    return MakeEndpoint<Request, Record>(needs, [handler](Call& call, auto&, auto&) { handler(call); });
+}
 
-    /// The endpoint of a path, and the number that stands in it for "{0}".
-    static std::pair<const Endpoint*, int> Find(std::string_view path);
-
-    Needs What() const { return _needs; }
-    Answer Handle(Call& call, const std::string& body) const { return _handle(call, body); }
-
-private:
-    static std::vector<const Endpoint*>& All();
-
-    std::string_view _path;
-    Needs _needs;
-    std::function<Answer(Call&, const std::string&)> _handle;
-};
+/// For a request that the states answer by themselves.
+template<class Request>
+Endpoint Handles(Needs needs = Needs::Session)
+{
+    return MakeEndpoint<Request, Record>(needs, [](Call&, auto&, auto&) {});
+}
 
 } // namespace server

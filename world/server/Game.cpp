@@ -2,10 +2,11 @@
 
 #include "core/corelib/Base64.h"
 #include "core/corelib/CryptoUtil.h"
-#include "world/server/Goods.h"
+#include "core/util/GameClock.h"
+#include "world/server/Subject.h"
+#include "world/server/subjects/Account.h"
 
-#include <set>
-#include <stdexcept>
+#include <random>
 
 namespace server
 {
@@ -21,146 +22,144 @@ Envelope::Request Open(std::string_view sent)
     return request;
 }
 
-/// What a request changed of the player's goods, as members of a JSON object: whole records, and of lists the rows that
-/// are new or different.
-std::string ChangedGoods(Player before, Player after)
+Envelope::AnswerCommon Refused(int code, const std::string& message)
 {
-    std::string changes;
-    for (const RecordType::Field& field : RecordTypeOf<PlayerGoods>().fields)
-    {
-        void* const now = field.In(static_cast<PlayerGoods*>(&after));
-        void* const then = field.In(static_cast<PlayerGoods*>(&before));
-        std::string value;
-        if (field.type->kind == FieldKind::List)
-        {
-            struct Rows
-            {
-                const RecordType& type;
-                std::set<std::string> known;
-                std::string changed;
-            } rows{field.type->item->record(), {}, {}};
-            field.type->each(then, &rows,
-                             [](void* context, std::string_view, void* row)
-                             {
-                                 auto& rows = *static_cast<Rows*>(context);
-                                 rows.known.insert(WriteJson(rows.type, row));
-                             });
-            field.type->each(now, &rows,
-                             [](void* context, std::string_view, void* row)
-                             {
-                                 auto& rows = *static_cast<Rows*>(context);
-                                 if (const std::string text = WriteJson(rows.type, row); !rows.known.contains(text))
-                                     rows.changed += (rows.changed.empty() ? "" : ",") + text;
-                             });
-            if (!rows.changed.empty())
-                value = "[" + rows.changed + "]";
-        }
-        else if (const std::string text = WriteJson(field.type->record(), now);
-                 text != WriteJson(field.type->record(), then))
-            value = text;
-        if (!value.empty())
-            changes += (changes.empty() ? "" : ",") + QuoteJson(field.name) + ":" + value;
-    }
-    return changes;
+    return {.r = code, .ed = message};
 }
 
-std::string Join(const std::string& object, const std::string& members)
+/// Makes the call that of the player who has proved who he is.
+void Admit(Call& call, Needs needs, const std::string& path, const Envelope::RequestCommon& asker)
 {
-    if (members.empty())
-        return object;
-    return object.substr(0, object.size() - 1) + (object == "{}" ? "" : ",") + members + "}";
+    std::optional<Call> player = call.Other(asker.playerId);
+    const Account* account = player ? &player->State<Account>() : nullptr;
+    if (account && asker.authorization == Envelope::Authorization(asker.playerId, account->commonKey))
+        call.Become(asker.playerId);
+    if (needs == Needs::Nothing)
+        return;
+    Require(!call.PlayerId().empty(), "プレイヤーを確認できませんでした", Code::NotLoggedIn);
+    if (needs == Needs::Player)
+        return;
+    Require(!account->sessionKey.empty() &&
+                asker.signature == Envelope::Signature(path, asker.requestId, account->sessionKey),
+            "もう一度ログインしてください", Code::NotLoggedIn);
+    Subject::Tell(&Subject::Parts::onRequest, call);
 }
 
 } // namespace
 
-Game::Game(const std::string& folder, World& world)
-    : _world(world), _keys(folder + "/key.pem"), _players(folder + "/players.db")
+Game::Game(World& world)
+    : _world(world), _keys(world.folders.data + "/key.pem"), _players(world.folders.data + "/players.db"),
+      _chance(std::random_device()())
 {
+    Subject::CheckAll();
+    StateType::CheckAll();
+    _thread.Run([this] { _world.LoadContent(); });
 }
 
 std::string Game::Respond(const std::string& path, std::string_view sent)
 {
     const Envelope::Request request = Open(sent);
-    return Seal(Handle(path, request, sent), request.c.deviceId);
+    const std::string body = Envelope::OpenBody(request.d, request.c.deviceId);
+    const std::string fingerprint = path + " " + CryptoUtil::Sha256(sent);
+    return Seal(_thread.Run([&] { return Handle(path, request, body, fingerprint); }), request.c.deviceId);
 }
 
 std::string Game::RespondWith(int code, const std::string& message, std::string_view sent)
 {
-    return Seal(Refuse(code, message), Open(sent).c.deviceId);
+    return Seal({Refused(code, message)}, Open(sent).c.deviceId);
 }
 
-Answer Game::Handle(const std::string& path, const Envelope::Request& request, std::string_view sent)
+Game::Reply Game::Handle(const std::string& path, const Envelope::Request& request, const std::string& body,
+                         const std::string& fingerprint)
+try
 {
-    const auto [endpoint, number] = Endpoint::Find(path);
+    Reply reply;
+    if (const std::string known = _players.FindAnswer(fingerprint); !known.empty())
+    {
+        ReadJson(known.substr(0, known.find('\n')), reply.common);
+        reply.body = known.substr(known.find('\n') + 1);
+        return reply;
+    }
+
+    const auto [endpoint, number] = Subject::FindEndpoint(path);
     if (!endpoint)
-        return Refuse(impossible, "このサーバーは" + path + "を知りません");
-
-    const std::lock_guard lock(_mutex);
-    Player player;
-    if (endpoint->What() != Needs::Nothing)
-    {
-        auto found = _players.Find(request.c.playerId);
-        if (!found || request.c.authorization != Envelope::Authorization(found->user.id, found->commonKey))
-            return Refuse(notLoggedIn, "プレイヤーを確認できませんでした");
-        player = std::move(*found);
-        if (endpoint->What() == Needs::Session &&
-            (player.sessionKey.empty() ||
-             request.c.signature != Envelope::Signature(path, request.c.requestId, player.sessionKey)))
-            return Refuse(notLoggedIn, "もう一度ログインしてください");
-    }
-
-    const std::string sentBefore = path + " " + CryptoUtil::Sha256(sent);
-    if (const std::string known = _players.FindAnswer(sentBefore); !known.empty())
-    {
-        Envelope::Answer text;
-        ReadJson(known, text);
-        Answer answer;
-        answer.common = text.c;
-        answer.body = text.d;
-        return answer;
-    }
-
-    const Player before = player;
-    const std::string mask = request.c.maskData.empty() ? "" : _keys.Decrypt(Base64::Decode(request.c.maskData));
-    Call call{player, _world, _world.tables, _world.Now().Format(), number, mask};
-    Answer answer = endpoint->Handle(call, Envelope::OpenBody(request.d, request.c.deviceId));
-    if (answer.common.r == 0 && WriteJson(player) != WriteJson(before))
-    {
-        answer.body = Join(answer.body, ChangedGoods(before, player));
-        Envelope::Answer kept;
-        kept.c = answer.common;
-        kept.d = answer.body;
-        _players.Save(player, sentBefore, WriteJson(kept));
-    }
-    return answer;
+        throw Refusal("このサーバーは" + path + "を知りません");
+    Transact({},
+             [&](Call& call)
+             {
+                 Admit(call, endpoint->needs, path, request.c);
+                 call.number = number;
+                 if (!request.c.maskData.empty())
+                     call.mask = _keys.Decrypt(Base64::Decode(request.c.maskData));
+                 reply.body = endpoint->handle(call, body);
+                 reply.common = call.common;
+                 _players.Keep(fingerprint, WriteJson(reply.common) + "\n" + reply.body);
+             });
+    return reply;
+}
+catch (const Refusal& refusal)
+{
+    return {Refused(static_cast<int>(refusal.code), refusal.what())};
+}
+catch (const std::exception& error)
+{
+    LogError("{} failed: {}", path, error.what());
+    _failures += fmt::format("{} failed: {}\n", path, error.what());
+    return {Refused(static_cast<int>(Code::ServerFault), "サーバーでエラーが発生しました")};
 }
 
-std::string Game::Seal(Answer answer, const std::string& deviceId) const
+void Game::Transact(const std::string& playerId, const std::function<void(Call&)>& function)
+{
+    const DateTime now = DateTime() + std::chrono::floor<std::chrono::seconds>(_world.Now() - DateTime());
+    GameClock::source = [now] { return now; };
+    Chance chance = _chance;
+    Call call(_world, _players, chance, now, playerId);
+    try
+    {
+        function(call);
+    }
+    catch (...)
+    {
+        _players.Undo();
+        throw;
+    }
+    _chance = chance;
+}
+
+void Game::Act(const std::string& playerId, const std::function<void(Call&)>& action)
+{
+    const auto actAndKeep = [&](Call& call)
+    {
+        if (!playerId.empty() && !_players.Has(playerId))
+            throw std::runtime_error("there is no player " + playerId);
+        action(call);
+        _players.Keep();
+    };
+    _thread.Run([&] { Transact(playerId, actAndKeep); });
+}
+
+std::string Game::Seal(const Reply& reply, const std::string& deviceId) const
 {
     Envelope::Answer text;
-    text.c = answer.common;
-    text.c.t = _world.UtcNow().Format();
-    text.d = Envelope::SealBody(answer.body, deviceId);
+    text.c = reply.common;
+    text.c.t = World::Universal(_world.Now()).Format();
+    text.d = Envelope::SealBody(reply.body, deviceId);
     return Envelope::Seal(WriteJson(text));
 }
 
-int Game::CountPlayers()
+std::vector<std::string> Game::PlayerIds()
 {
-    const std::lock_guard lock(_mutex);
-    return static_cast<int>(_players.Ids().size());
+    return _thread.Run([this] { return _players.Ids(); });
 }
 
-void Game::GivePresent(const std::string& reward, const std::string& message)
+void Game::Seed(std::uint64_t seed)
 {
-    const std::vector<RewardModel> rewards = ParseRewards(reward);
-    const std::lock_guard lock(_mutex);
-    for (const std::string& id : _players.Ids())
-    {
-        Player player = *_players.Find(id);
-        for (const RewardModel& each : rewards)
-            AddPresent(player, each, message, _world.Now());
-        _players.Save(player);
-    }
+    _thread.Run([&] { _chance = Chance(seed); });
+}
+
+std::string Game::Failures()
+{
+    return _thread.Run([this] { return _failures; });
 }
 
 } // namespace server

@@ -1,14 +1,13 @@
 #include "world/server/KeyPair.h"
 
 #include "core/corelib/Base64.h"
+#include "core/corelib/FileUtil.h"
 
-#include <fcntl.h>
 #include <openssl/core_names.h>
 #include <openssl/evp.h>
 #include <openssl/pem.h>
 #include <openssl/rsa.h>
 #include <stdexcept>
-#include <sys/stat.h>
 
 namespace server
 {
@@ -16,7 +15,7 @@ namespace server
 namespace
 {
 
-using File = std::unique_ptr<FILE, int (*)(FILE*)>;
+using Buffer = std::unique_ptr<BIO, int (*)(BIO*)>;
 
 std::string Number(const EVP_PKEY* key, const char* name)
 {
@@ -33,17 +32,23 @@ std::string Number(const EVP_PKEY* key, const char* name)
 
 KeyPair::KeyPair(const std::string& path) : _key(nullptr, EVP_PKEY_free)
 {
-    if (File file(std::fopen(path.c_str(), "r"), std::fclose); file)
+    if (std::filesystem::exists(path))
     {
-        _key.reset(PEM_read_PrivateKey(file.get(), nullptr, nullptr, nullptr));
-        if (!_key)
-            throw std::runtime_error("no private key in " + path);
-        return;
+        const std::string text = FileUtil::Read(path);
+        const Buffer read(BIO_new_mem_buf(text.data(), static_cast<int>(text.size())), BIO_free);
+        _key.reset(PEM_read_bio_PrivateKey(read.get(), nullptr, nullptr, nullptr));
+        if (_key)
+            return;
+        // Nothing is lost with it: the game learns the key from its settings at each start.
+        LogWarning("no private key in {}: making a new one", path);
     }
     _key.reset(EVP_RSA_gen(2048));
-    const int created = open(path.c_str(), O_WRONLY | O_CREAT | O_EXCL, S_IRUSR | S_IWUSR);
-    File file(created < 0 ? nullptr : fdopen(created, "w"), std::fclose);
-    if (!_key || !file || !PEM_write_PrivateKey(file.get(), _key.get(), nullptr, nullptr, 0, nullptr, nullptr))
+    const Buffer written(BIO_new(BIO_s_mem()), BIO_free);
+    if (!_key || !PEM_write_bio_PrivateKey(written.get(), _key.get(), nullptr, nullptr, 0, nullptr, nullptr))
+        throw std::runtime_error("no new key can be made");
+    char* text = nullptr;
+    const auto size = static_cast<std::size_t>(BIO_get_mem_data(written.get(), &text));
+    if (!FileUtil::WriteSafely(path, {text, size}))
         throw std::runtime_error("no new key can be kept in " + path);
 }
 

@@ -27,6 +27,8 @@ public:
 
     void CutAfter(std::size_t bytes) { _left = bytes; }
 
+    bool isLastRequest = false;
+
     bool WaitForRequest() const { return _begin != _end || Poll(POLLIN); }
 
     /// Sends what was gathered and, after it, the given bytes.
@@ -124,6 +126,11 @@ void Listener::CutAfter(std::size_t bytes)
     Connection::current->CutAfter(bytes);
 }
 
+void Listener::CloseAfterAnswer()
+{
+    Connection::current->isLastRequest = true;
+}
+
 void Listener::Stop()
 {
     {
@@ -144,7 +151,7 @@ bool Listener::process_and_close_socket(socket_t socket)
         _open.insert(socket);
     }
     Connection connection(socket);
-    while (!isClosed && connection.WaitForRequest())
+    while (!isClosed && !connection.isLastRequest && connection.WaitForRequest())
         if (!process_request(connection, false, isClosed, [](httplib::Request&) {}) || !connection.Send(nullptr, 0))
             break;
     const std::lock_guard lock(_mutex);

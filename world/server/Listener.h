@@ -19,6 +19,9 @@ public:
     /// Cuts the connection of the request being answered on this thread once it has sent so many more bytes.
     static void CutAfter(std::size_t bytes);
 
+    /// Closes that connection once it has answered, because what else came on it is not to be read.
+    static void CloseAfterAnswer();
+
     /// Ends all connections too, so that nobody waits for an idle one.
     void Stop();
 

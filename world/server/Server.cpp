@@ -1,6 +1,6 @@
 #include "world/server/Server.h"
 
-#include "core/corelib/FileUtil.h"
+#include "engine/base/Json.h"
 #include "world/server/Listener.h"
 
 #include <fcntl.h>
@@ -14,7 +14,6 @@ namespace
 {
 
 constexpr std::size_t connectionsAtOnce = 128;
-constexpr std::size_t rememberedRequests = 100'000;
 constexpr std::size_t largestRequest = 4 << 20;
 
 struct SettingFile : Record
@@ -22,19 +21,6 @@ struct SettingFile : Record
     std::string apiServerUrl, resourceUrl, masterDataUrl, staticNewsUrl;
     int isReview = 0;
     FIELDS(Record, apiServerUrl, resourceUrl, masterDataUrl, staticNewsUrl, isReview)
-};
-
-struct ClockPost : Record
-{
-    std::string now;
-    int forward = 0;
-    FIELDS(Record, now, forward)
-};
-
-struct PresentPost : Record
-{
-    std::string reward, message;
-    FIELDS(Record, reward, message)
 };
 
 /// A file that is read piece by piece while it is sent.
@@ -81,13 +67,11 @@ const std::string& PrivateFolder(const std::string& path)
     return path;
 }
 
-template<class T>
-T Read(const std::string& text)
+/// A body in chunks, a compressed one or one that ends with the connection could be of any size.
+bool TellsItsSize(const httplib::Request& request)
 {
-    T record;
-    if (const std::string error = ReadJson(text, record); !error.empty())
-        throw std::runtime_error(error);
-    return record;
+    return request.has_header("Content-Length") && !request.has_header("Transfer-Encoding") &&
+           !request.has_header("Content-Encoding");
 }
 
 } // namespace
@@ -102,9 +86,14 @@ struct Server::Exchange
 };
 
 Server::Server(const Options& options)
-    : _content(options.content), _world(options.content, options.tables), _game(PrivateFolder(options.data), _world),
+    : _world({PrivateFolder(options.data), options.content, options.tables, options.players}), _game(_world),
       _listener(std::make_unique<Listener>())
 {
+    if (options.day > World::DayOf(_world.Now()))
+        _world.SetNow(World::MorningOfDay(options.day));
+    if (options.control)
+        _control.emplace(_world, _game, _faults);
+
     _listener->new_task_queue = [] { return new httplib::ThreadPool(connectionsAtOnce); };
     _listener->set_tcp_nodelay(true);
     _listener->set_keep_alive_max_count(1'000'000);
@@ -125,9 +114,15 @@ Server::Server(const Options& options)
     _listener->set_pre_routing_handler(
         [answer](const httplib::Request& request, httplib::Response& response)
         {
-            if (request.method != "GET" && request.method != "HEAD")
+            if (request.method == "GET" || request.method == "HEAD")
+                answer(request, response);
+            else if (request.method == "POST" && TellsItsSize(request))
                 return httplib::Server::HandlerResponse::Unhandled; // its body has not been read yet
-            answer(request, response);
+            else
+            {
+                response.status = request.method == "POST" ? 411 : 405;
+                Listener::CloseAfterAnswer();
+            }
             return httplib::Server::HandlerResponse::Handled;
         });
     _listener->Post(".*", answer);
@@ -152,7 +147,8 @@ try
     if (exchange.path.starts_with("control/"))
         return ServeControl(exchange);
 
-    Remember(exchange.path);
+    if (_control)
+        _control->Remember(exchange.path);
     const Fault fault = _faults.Take(exchange.path);
     if (fault.refuse)
         Listener::CutAfter(0);
@@ -172,6 +168,7 @@ catch (const std::exception& error)
 {
     LogWarning("{}: {}", exchange.path, error.what());
     exchange.response.status = 400;
+    exchange.Say(error.what());
 }
 
 void Server::ServeGame(Exchange& exchange, const Fault& fault)
@@ -190,7 +187,8 @@ void Server::ServeFile(Exchange& exchange, const Fault& fault)
         return exchange.Say(Settings(), "application/json");
 
     const bool staysInside = !("/" + exchange.path + "/").contains("/../") && !exchange.path.contains('\0');
-    const auto file = std::make_shared<SentFile>(staysInside ? _content + "/" + exchange.path : std::string());
+    const auto file =
+        std::make_shared<SentFile>(staysInside ? _world.folders.content + "/" + exchange.path : std::string());
     if (!file->Size())
     {
         exchange.response.status = 404;
@@ -207,40 +205,17 @@ void Server::ServeFile(Exchange& exchange, const Fault& fault)
 
 void Server::ServeControl(Exchange& exchange)
 {
-    const std::string& path = exchange.path;
-    const std::string& body = exchange.request.body;
-    if (path == "control/key")
-        exchange.Say(PublicKey());
-    else if (path == "control/requests")
+    const httplib::Request& request = exchange.request;
+    if (!_control || request.has_header("Origin")) // which a web page in a browser sends
     {
-        std::string list;
-        const std::lock_guard lock(_receivedMutex);
-        for (const Received& each : _received)
-            list += fmt::format("{}{{\"path\":{},\"time\":\"{}\"}}", list.empty() ? "" : ",", QuoteJson(each.path),
-                                each.time.Format());
-        exchange.Say("{\"requests\":[" + list + "]}", "application/json");
+        exchange.response.status = 403;
+        return;
     }
-    else if (path == "control/players")
-        exchange.Say(std::to_string(_game.CountPlayers()));
-    else if (exchange.request.method != "POST")
-        exchange.response.status = 404;
-    else if (path == "control/fail")
-        _faults.Add(Read<Fault>(body));
-    else if (path == "control/clear")
-        _faults.Clear();
-    else if (path == "control/clock")
-    {
-        const auto post = Read<ClockPost>(body);
-        const auto now = post.now.empty() ? _world.Now() : DateTime::Parse(post.now);
-        if (!now)
-            throw std::runtime_error("\"now\" is not a time");
-        _world.SetNow(now->AddSeconds(post.forward));
-    }
-    else if (path == "control/present")
-    {
-        const auto post = Read<PresentPost>(body);
-        _game.GivePresent(post.reward, post.message);
-    }
+    const std::string order = exchange.path.substr(exchange.path.find('/') + 1);
+    const auto answer = request.method == "POST" ? _control->Post(order, request.body)
+                                                 : _control->Get(order, request.get_param_value("playerId"));
+    if (answer)
+        exchange.Say(*answer);
     else
         exchange.response.status = 404;
 }
@@ -253,14 +228,6 @@ std::string Server::Settings() const
     settings.masterDataUrl = _address + "/master";
     settings.staticNewsUrl = _address + "/news";
     return WriteJson(settings);
-}
-
-void Server::Remember(const std::string& path)
-{
-    const std::lock_guard lock(_receivedMutex);
-    _received.push_back({path, _world.Now()});
-    if (_received.size() > rememberedRequests)
-        _received.pop_front();
 }
 
 } // namespace server

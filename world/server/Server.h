@@ -1,9 +1,7 @@
 #pragma once
 
-#include "world/server/Faults.h"
-#include "world/server/Game.h"
+#include "world/server/Control.h"
 
-#include <deque>
 #include <memory>
 #include <thread>
 
@@ -19,10 +17,13 @@ class Server
 public:
     struct Options
     {
-        std::string data;    // players and keys
-        std::string content; // files to be downloaded
-        std::string tables;  // sources of the master tables; empty: the packed ones below the content
-        int port = 0;        // 0: any free one
+        std::string data;                      // players and keys
+        std::string content;                   // files to be downloaded
+        std::string tables;                    // sources of the master tables; empty: the packed ones below the content
+        std::string players = "world/players"; // the prepared ones
+        int port = 0;                          // 0: any free one
+        int day = 0;                           // of the calendar, to which the game moves on if it is not there yet
+        bool control = false;                  // whether "/control" is carried out
     };
 
     explicit Server(const Options& options);
@@ -34,6 +35,9 @@ public:
     /// The public key that belongs into the game's settings.
     std::string PublicKey() const { return _game.Keys().PublicXml(); }
 
+    /// For tests that do what a handler would.
+    Game& TheGame() { return _game; }
+
 private:
     struct Exchange;
 
@@ -42,20 +46,11 @@ private:
     void ServeFile(Exchange& exchange, const Fault& fault);
     void ServeControl(Exchange& exchange);
     std::string Settings() const;
-    void Remember(const std::string& path);
 
-    std::string _content;
     World _world;
     Game _game;
     Faults _faults;
-
-    struct Received
-    {
-        std::string path;
-        DateTime time;
-    };
-    std::mutex _receivedMutex;
-    std::deque<Received> _received; // the latest requests, for tests that count them
+    std::optional<Control> _control;
 
     std::unique_ptr<Listener> _listener;
     std::string _address;

@@ -1,40 +1,50 @@
 #pragma once
 
+#include "api/userdata/ClientVersionModel.h"
 #include "core/corelib/DateTime.h"
-#include "world/server/Tables.h"
 
 #include <atomic>
 
 namespace server
 {
 
-/// The current versions of the content, as the packer wrote them.
-struct ClientVersionModel : Record
-{
-    std::string clientVersion, resourceVersion, masterVersion, iosCatalogHash, androidCatalogHash, allByteHash;
-    FIELDS(Record, clientVersion, resourceVersion, masterVersion, iosCatalogHash, androidCatalogHash, allByteHash)
-};
-
-/// What is the same for all players: the packed content, its tables and the time.
+/// What is the same for all players: the packed content, its tables and the calendar.
 class World
 {
 public:
-    /// Takes the packed tables of the current version, unless a folder of sources is given.
-    explicit World(std::string content, const std::string& tables = {});
+    struct Folders
+    {
+        std::string data;    // what the server keeps
+        std::string content; // what the packer made
+        std::string tables;  // sources of the master tables; empty: the packed ones below the content
+        std::string players; // the prepared players
+    };
 
-    /// Read anew each time, so that content which is packed meanwhile is offered at once. Nothing when there is none.
-    std::optional<ClientVersionModel> Version() const;
+    explicit World(Folders folders);
 
-    DateTime UtcNow() const;
-    /// By which the tables' periods open and close.
-    DateTime Now() const { return UtcNow().AddHours(9); }
-    void SetNow(DateTime now) { _shift = _shift.load() + (now - Now()); }
+    const Folders folders;
 
-    Tables tables;
+    /// Puts the tables in force on the calling thread, anew when others were packed meanwhile, and tells the versions
+    /// of the content. Nothing when there is none.
+    std::optional<ClientVersionModel> LoadContent();
+
+    /// By which the tables' periods open and close. It begins on the calendar's first day and runs on with real time,
+    /// also while the server is off. Any thread may ask.
+    DateTime Now() const;
+    void SetNow(DateTime now);
+
+    /// The calendar's days count from 1.
+    static DateTime BeginOfDay(int day) { return DateTime(2026, 6, 1).AddDays(day - 1); }
+    static DateTime MorningOfDay(int day) { return BeginOfDay(day).AddHours(10); }
+    static int DayOf(DateTime time) { return static_cast<int>((time.Date() - BeginOfDay(0)) / std::chrono::days(1)); }
+
+    static DateTime Universal(DateTime gameTime) { return gameTime.AddHours(-9); }
 
 private:
-    std::string _content;
-    std::atomic<std::chrono::microseconds> _shift{};
+    std::optional<ClientVersionModel> ReadVersion() const;
+
+    std::optional<std::string> _tablesInForce;       // their version and hash
+    std::atomic<std::chrono::microseconds> _shift{}; // from real time
 };
 
 } // namespace server

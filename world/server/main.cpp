@@ -2,6 +2,7 @@
 #include "core/corelib/Guid.h"
 #include "core/util/AppSettings.h"
 #include "engine/base/Json.h"
+#include "masterdata/Cells.h"
 #include "world/server/Server.h"
 
 #include <csignal>
@@ -9,10 +10,15 @@
 namespace
 {
 
+constexpr int lastDay = 9999;
+
 constexpr const char* usage = R"(The game's server on this machine.
   --data DIR           where players and keys are kept
   --content DIR        what the packer made
   --tables DIR         the master tables' sources, instead of the packed ones
+  --players DIR        the prepared players, otherwise world/players
+  --day NUMBER         moves the game forward to that day of its calendar
+  --control            carries out what tests ask below /control
   --port NUMBER        where to listen; any free port without it
   --address-file FILE  receives the server's address
   --game-settings FILE receives the settings with which the game finds this server
@@ -44,20 +50,29 @@ int main(int count, char** arguments)
 try
 {
     server::Server::Options options;
-    std::string port = "0", addressFile, gameSettings;
-    const std::map<std::string_view, std::string*> known = {
-        {"--data", &options.data}, {"--content", &options.content},  {"--tables", &options.tables},
-        {"--port", &port},         {"--address-file", &addressFile}, {"--game-settings", &gameSettings}};
-    for (int i = 1; i < count; i += 2)
+    std::string port = "0", day = "0", addressFile, gameSettings;
+    const std::map<std::string_view, std::string*> known = {{"--data", &options.data},
+                                                            {"--content", &options.content},
+                                                            {"--tables", &options.tables},
+                                                            {"--players", &options.players},
+                                                            {"--day", &day},
+                                                            {"--port", &port},
+                                                            {"--address-file", &addressFile},
+                                                            {"--game-settings", &gameSettings}};
+    for (int i = 1; i < count; ++i)
     {
         const auto option = known.find(arguments[i]);
-        if (option == known.end() || i + 1 == count)
+        if (arguments[i] == std::string_view("--control"))
+            options.control = true;
+        else if (option != known.end() && i + 1 < count)
+            *option->second = arguments[++i];
+        else
             return fmt::print(stderr, usage), 2;
-        *option->second = arguments[i + 1];
     }
-    if (options.data.empty() || options.content.empty())
+    options.port = Cells::TryInt(port).value_or(-1);
+    options.day = Cells::TryInt(day).value_or(-1);
+    if (options.data.empty() || options.content.empty() || options.port < 0 || options.day < 0 || options.day > lastDay)
         return fmt::print(stderr, usage), 2;
-    options.port = std::stoi(port);
 
     // All threads leave these signals to the wait below.
     sigset_t ends;

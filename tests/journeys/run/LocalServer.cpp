@@ -13,8 +13,9 @@ LocalServer::LocalServer(const std::string& program, const std::string& content,
     std::filesystem::create_directories(data);
     const std::string addressFile = data + "/address";
     std::filesystem::remove(addressFile);
-    std::vector<std::string> words{program,     "--data",          data,         "--content", content, "--address-file",
-                                   addressFile, "--game-settings", _gameSettings};
+    std::vector<std::string> words{program,       "--data",         data,        "--content",
+                                   content,       "--address-file", addressFile, "--game-settings",
+                                   _gameSettings, "--control"};
     std::vector<char*> arguments;
     for (std::string& word : words)
         arguments.push_back(word.data());

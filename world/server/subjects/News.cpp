@@ -1,0 +1,35 @@
+#include "api/endpoints/NewsRequests.h"
+#include "masterdata/tables/Events.h"
+#include "world/server/Handler.h"
+
+namespace server
+{
+
+namespace
+{
+
+/// Each event is announced while it lasts.
+void ListNews(Call&, NewsInformationListResponseData& answer)
+{
+    for (const DTOEvents& event : Master<EventsMasterAccessor>().All())
+    {
+        if (!IsOnSale(event.startAt, event.completedAt))
+            continue;
+        const auto when = [](const std::string& text) { return Date(text).Format("M月d日 HH:mm"); };
+        InformationModel& article = answer.information.emplace_back();
+        article.miscInformationId = fmt::format("event-{}", event.id);
+        article.title = fmt::format("イベント「{}」開催", event.name);
+        article.content = fmt::format("{}まで、イベント「{}」を開催します。結果発表は{}からです。", when(event.endAt),
+                                      event.name, when(event.resultStartAt));
+        article.category = 1;
+        article.priority = event.descsort;
+        article.displayAt = article.startAt = event.startAt;
+        article.endAt = event.completedAt;
+    }
+}
+
+const Subject subject({.endpoints = {Handles<NewsInformationListRequest>(ListNews)}});
+
+} // namespace
+
+} // namespace server
