@@ -132,7 +132,8 @@ Task<> YarboErrorManager::ShowResultCode(ApiErrorObject error)
 
     const auto popup = co_await OpenPopup<SimpleErrorPopup>();
     popup->SetTitle(messageErrorTitle);
-    popup->SetMessageData(error.resultCode, error.errorMessage);
+    const bool hasText = MasterDataCache::IsReady() && MessageMasterAccessor::Has(error.resultCode);
+    popup->SetMessageData(hasText ? error.resultCode : 0, error.errorMessage);
     popup->SetButtonType(SimpleErrorPopup::ShowButtonType::CONFIRM);
     switch (kind)
     {

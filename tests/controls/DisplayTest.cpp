@@ -4,7 +4,9 @@
 #include "controls/image/Indicator.h"
 #include "controls/text/BaseText.h"
 #include "controls/text/WordLinkTextHandler.h"
+#include "engine/base/Format.h"
 #include "engine/base/Layout.h"
+#include "engine/view/draw/TextMarkup.h"
 #include "engine/view/ui/CanvasGroup.h"
 #include "engine/view/ui/Image.h"
 #include "engine/view/ui/Label.h"
@@ -143,14 +145,16 @@ TEST_CASE_FIXTURE(SoundingPage, "pictures fill screens of other shapes")
 
 TEST_CASE_FIXTURE(SoundingPage, "texts take sizes and colours by name")
 {
-    Node& node = Layout("test", R"(<label text="Hello" size="400 40">
-        <BaseText fontSize="CUSTOM" fontSizeCustom="26" fontColorType="gray1" fontColorCustom="#010203"/></label>)")
+    Node& node = Layout("test", R"(<label text="Hello" size="400 40" fontSize="26">
+        <BaseText fontColorType="gray1" fontColorCustom="#010203"/></label>)")
                      .Instantiate(root);
     auto& text = *node.Get<BaseText>();
     CHECK(text.GetFontSize() == 26);
     CHECK(node.Get<Label>()->GetFontSize() == 26);
     text.SetFontSize(FontSize::SIZE_36);
     CHECK(text.GetFontSize() == 36);
+    text.SetFontSize(FontSize::CUSTOM);
+    CHECK(node.Get<Label>()->GetFontSize() == 26);
 
     text.SetFontColor(FontColorType::red1);
     CHECK(text.GetFontColor() == "B85C78");
@@ -159,6 +163,11 @@ TEST_CASE_FIXTURE(SoundingPage, "texts take sizes and colours by name")
     CHECK(text.GetFontColor() == "010203");
     text.SetFontColor("#11223344");
     CHECK(node.Get<Label>()->GetAlpha() == doctest::Approx(0x44 / 255.0));
+    text.SetFontColor("rose/50");
+    CHECK(text.GetFontColor() == "C93A64");
+    CHECK(node.Get<Label>()->GetAlpha() == doctest::Approx(0.5));
+    text.SetText(FormatText("<b>{0}</b>", AsPlainText("Abc</b><lt><i>d")));
+    CHECK(ReadMarkup(text.GetText()).text == "Abc</b><lt><i>d");
     text.SetText(-5);
     CHECK(text.GetText() == "-5");
 }

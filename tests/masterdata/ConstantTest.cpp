@@ -50,9 +50,15 @@ TEST_CASE("message texts break their lines and take values, by number and by nam
     CHECK(MessageMasterAccessor::GetMessage(1) == "{0}/{1}\nleft");
     CHECK(MessageMasterAccessor::GetMessage("TERM") == "new");
 
+    std::string errors;
+    SetErrorListener([&](std::string_view line) { errors += fmt::format("{};", line); });
+    CHECK(Message(-1) == "");
+    CHECK(!MessageMasterAccessor::Has(8));
     CHECK(MessageMasterAccessor::GetMessage(0) == "zero");
     CHECK(MessageMasterAccessor::GetFormatMessage(0) == "");
     CHECK(MessageMasterAccessor::GetMessage(9) == "");
     CHECK(MessageMasterAccessor::GetMessage("NONE") == "");
+    SetErrorListener({});
+    CHECK(errors == "the table /message has no row 9;the table /message has no row NONE;");
     CHECK_THROWS(MessageMasterAccessor::GetFormatMessage("NONE"));
 }

@@ -71,7 +71,7 @@ PackedLayout PackLayout(const std::string& file, Inputs& inputs, const std::vect
     {
         AssetSource::find = [&](AssetType type, std::string_view bundle, std::string_view asset)
         { return Note(packed.uses, type, bundle, asset); };
-        Node& root = Layout(path, packed.flat).Build(errors);
+        Node& root = Layout(path, packed.flat).BuildStrictly(errors);
         for (const NamedLayout& one : named)
             if (one.path == path && !one.fits(root))
                 errors.push_back(

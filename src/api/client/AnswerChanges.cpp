@@ -31,7 +31,7 @@ void NotifyChallengeIfExist(const std::vector<ChallengeNoticeModel>& notices, Ch
             challenge ? Master<ChallengeContentMasterAccessor>().Find(challenge->challengeContentId) : nullptr;
         if (content)
             Messages<ChallengeNotice>().Publish(
-                {MessageMasterAccessor::GetMessage(titleMessage),
+                {Message(titleMessage),
                  ChallengeUtil::ConvertedDescription(*content, challenge->condition, detail->value)});
     }
 }
@@ -66,11 +66,11 @@ void AnswerChanges::NotifyAchievedChallenge() const
     if (challenge_notice.empty())
         return;
     NotifyChallengeIfExist<ChallengeBeginnerDetailMasterAccessor, ChallengeBeginnerMasterAccessor>(
-        challenge_notice, ChallengeType::BEGINNER, 32002001);
+        challenge_notice, ChallengeType::BEGINNER, Msg::CHALLENGE_NOTICE_BEGINNER);
     NotifyChallengeIfExist<ChallengeCommonDetailMasterAccessor, ChallengeCommonMasterAccessor>(
-        challenge_notice, ChallengeType::COMMON, 32002002);
+        challenge_notice, ChallengeType::COMMON, Msg::CHALLENGE_NOTICE_COMMON);
     NotifyChallengeIfExist<ChallengeDailyDetailMasterAccessor, ChallengeDailyMasterAccessor>(
-        challenge_notice, ChallengeType::DAILY, 32002003);
+        challenge_notice, ChallengeType::DAILY, Msg::CHALLENGE_NOTICE_DAILY);
     NotifyChallengeIfExist<ChallengeLimitedDetailMasterAccessor, ChallengeLimitedMasterAccessor>(
-        challenge_notice, ChallengeType::LIMITED, 32002004);
+        challenge_notice, ChallengeType::LIMITED, Msg::CHALLENGE_NOTICE_LIMITED);
 }

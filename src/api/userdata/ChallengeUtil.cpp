@@ -12,7 +12,6 @@
 
 namespace
 {
-constexpr int storyNumberMessage = 22000003;
 
 struct MemberStory
 {
@@ -36,7 +35,7 @@ std::optional<MemberStory> FindStory(int DTOLoveStory::* field, int value)
 
 std::string StoryNumber(const DTOLoveStory& story)
 {
-    return MessageMasterAccessor::GetFormatMessage(storyNumberMessage, story.episode, story.number);
+    return Message(Msg::STORY_CHAPTER_FORMAT, story.episode, story.number);
 }
 
 void ReplaceAll(std::string& text, std::string_view mark, std::string_view with)

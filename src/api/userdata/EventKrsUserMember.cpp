@@ -7,7 +7,6 @@
 
 namespace
 {
-constexpr int specialDateEndMessage = 40000019;
 }
 
 void EventKrsUserMember::CreateMapData(const Rows<EventKrsUserMemberModel>& list)
@@ -39,6 +38,6 @@ bool EventKrsUserMember::SpecialDateEndAndGotoEventTop(int eventId, int memberId
     CheckSpecialDateStatusReset(memberId);
     if (IsSpecialDateProcessing(memberId))
         return false;
-    Messages<SpecialDateEndNotice>().Publish({eventId, MessageMasterAccessor::GetMessage(specialDateEndMessage)});
+    Messages<SpecialDateEndNotice>().Publish({eventId, Message(Msg::EVENT_SPECIAL_DATE_END)});
     return true;
 }

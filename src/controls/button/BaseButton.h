@@ -106,9 +106,9 @@ private:
     ButtonSeList buttonSe = ButtonSeList::MAIN;
     std::string customSE;
     DisableType _disableType = DisableType::SPRITE;
-    Ptr<Image> _disableImage;
+    OptionalPtr<Image> _disableImage;
     ButtonAnimationList buttonAnimationParam = ButtonAnimationList::NONE;
-    Ptr<Node> _face; // what is written on it goes down with a pressed picture
+    OptionalPtr<Node> _face; // what is written on it goes down with a pressed picture
     bool _isFaceSunk = false;
     bool isTranslucentWhenDisable = false;
     Color colorOffSprite;

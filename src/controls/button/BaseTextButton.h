@@ -6,7 +6,7 @@
 class BaseText;
 
 /// A button with a text that follows its looks.
-class BaseTextButton final : public BaseButton
+class BaseTextButton : public BaseButton
 {
 public:
     MEMBER_ENUM(OnOffTextStyle, int, NONE = 0, ON_WHITE1_OFF_BLACK1 = 1, ON_WHITE1_OFF_PURPLE1 = 2)
@@ -27,7 +27,7 @@ protected:
     void WakeUp() override;
 
 private:
-    Ptr<BaseText> _textObject;
+    OptionalPtr<BaseText> _textObject;
     OnOffTextStyle _onOffTextStyle = OnOffTextStyle::NONE;
     Color _colorDisableText{0, 0, 0, 0}; // clear: the text keeps its colour
     std::optional<Color> _colorWhileEnabled;

@@ -9,7 +9,7 @@ class Image;
 }
 
 /// A bar from 0 to 1, with a second one behind it that may follow later.
-class CommonGauge final : public Component
+class CommonGauge : public Component
 {
 public:
     float GetValue() const;
@@ -36,12 +36,12 @@ protected:
     void Created() override;
 
 private:
-    Ptr<Image> _innerMaskImage; // shows as much as the inner value; there may be none
+    OptionalPtr<Image> _innerMaskImage; // shows as much as the inner value; there may be none
     float _innerValue = 0;
-    Ptr<Image> _maskImage;
+    OptionalPtr<Image> _maskImage;
     float _value = 0;
-    Ptr<Image> _innerGaugeImage;
-    Ptr<Image> _gaugeImage;
+    OptionalPtr<Image> _innerGaugeImage;
+    OptionalPtr<Image> _gaugeImage;
     float _delayDuration = 0.5f; // seconds that each of the two takes
     Tween _delayTweener;
 };

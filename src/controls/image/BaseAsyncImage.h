@@ -43,11 +43,11 @@ private:
     void EndLoading(bool isFadeIn);
 
     float _loadingFadeDuration = 0.5f; // seconds
-    Ptr<CanvasGroup> _mainImageCanvas;
-    Ptr<Image> _image;
-    Ptr<Node> _loadingLayer;
+    OptionalPtr<CanvasGroup> _mainImageCanvas;
+    OptionalPtr<Image> _image;
+    OptionalPtr<Node> _loadingLayer;
     int _standardSize = 104; // of the layer for which the ring is drawn
-    Ptr<Node> _circlesRoot;
+    OptionalPtr<Node> _circlesRoot;
     std::vector<Ptr<Image>> _loadingCircleList;
 
     std::optional<CancelSource> _cancellation;

@@ -32,7 +32,7 @@ public:
     FIELDS(Component, _bg)
 
 private:
-    Ptr<Node> _bg;
+    OptionalPtr<Node> _bg;
 };
 
 class Indicator final : public Component

@@ -57,7 +57,7 @@ protected:
     int LastRequest() const { return _lastRequest; }
     void DropRequests() { ++_lastRequest; }
 
-    Ptr<AudioSource> audioSource;
+    OptionalPtr<AudioSource> audioSource;
 
 private:
     struct OneShotPlayClipInfo

@@ -29,6 +29,8 @@ void BaseText::SetText(std::string str)
 
 void BaseText::SetFontSize(FontSize size)
 {
+    if (fontSize == FontSize::CUSTOM)
+        fontSizeCustom = GetFontSize();
     fontSize = size;
     GetTextComponent().SetFontSize(static_cast<float>(size == FontSize::CUSTOM ? fontSizeCustom : int(size)));
 }
@@ -41,7 +43,7 @@ void BaseText::SetFontSizeMin(FontSize min)
 int BaseText::GetFontSize()
 {
     if (fontSize == FontSize::CUSTOM)
-        return fontSizeCustom;
+        return static_cast<int>(GetTextComponent().GetFontSize());
     return static_cast<int>(GetTextComponent().GetLayout().FontSize());
 }
 

@@ -19,12 +19,17 @@ public:
     const std::string& GetText();
     void SetText(std::string str);
     void SetText(std::int64_t number) { SetText(std::to_string(number)); }
+    /// That would show a message's number: say Message(Msg::...).
+    template<class E>
+        requires std::is_enum_v<E>
+    void SetText(E) = delete;
 
     /// For what is not offered here.
     Label& GetTextComponent();
     /// The same once it was looked for; null before.
     Label* GetTextLabel() const { return _textComponent; }
 
+    /// CUSTOM is the size that the layout gave the label.
     void SetFontSize(FontSize size);
     /// Lets a text that is too long shrink down to this size.
     void SetFontSizeMin(FontSize min);
@@ -46,14 +51,11 @@ public:
     /// "#B85C78" or the name of a plain colour; white for any other text.
     void SetFontColor(std::string_view colorCode);
 
-    FIELDS(Component, fontSize, fontSizeCustom, _fontColorType, _fontColorCustom)
-
-protected:
-    void Created() override { SetFontSize(fontSize); }
+    FIELDS(Component, _fontColorType, _fontColorCustom)
 
 private:
-    FontSize fontSize = FontSize::SIZE_20;
-    int fontSizeCustom = 0; // counts with FontSize::CUSTOM
+    FontSize fontSize = FontSize::CUSTOM;
+    int fontSizeCustom = 0; // the label's own, once another was set
     FontColorType _fontColorType = FontColorType::white1;
     Color _fontColorCustom;
     FontMaterial _material;

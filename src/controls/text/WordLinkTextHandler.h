@@ -30,7 +30,7 @@ private:
 
     YarboConfig::FontColorType _linkFontColorType = YarboConfig::FontColorType::red1;
     bool _isSetUnderLine = true;
-    Ptr<Label> _text;
+    OptionalPtr<Label> _text;
     bool _linkProcessEnd = false; // the text is on the label
     std::string _setText;         // with its links
 };

@@ -2,6 +2,14 @@
 
 #include "engine/base/Record.h"
 
+#include <stdexcept>
+
+/// A local record could not be read from the device, or written to it.
+struct LocalSaveError : std::runtime_error
+{
+    using std::runtime_error::runtime_error;
+};
+
 /// The enciphered file of one kind of record, and its backup copy.
 class LocalSaveFile
 {

@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.h"
 #include "engine/base/ComponentClass.h"
+#include "engine/base/Guarded.h"
 #include "engine/base/Log.h"
 
 namespace engine
@@ -270,15 +271,7 @@ void Animator::StepAll()
         if (!animator)
             continue;
         animator->Hold();
-        try
-        {
-            animator->Step();
-        }
-        catch (const std::exception& error)
-        {
-            LogError("animation {} of {} failed: {}", animator->CurrentState(), animator->GetNode().Path(),
-                     error.what());
-        }
+        GuardedIn(*animator, [animator] { animator->Step(); });
         animator->Release();
     }
     std::erase(running, nullptr);

@@ -57,7 +57,7 @@ struct FieldTraits<AnimatedField>
 
 struct AnimationTrack : Record
 {
-    Ptr<Node> of; // the animator's own node if it says nothing
+    OptionalPtr<Node> of; // the animator's own node if it says nothing
     AnimatedField field;
     AnimationKeys keys;
     Ease ease = Ease::InOutSine; // from key to key

@@ -1,5 +1,7 @@
 #include "engine/base/Cancel.h"
 
+#include "engine/base/Guarded.h"
+
 namespace engine
 {
 
@@ -55,7 +57,7 @@ void CancelSource::Cancel()
     {
         const auto callback = std::move(state->callbacks.front().second);
         state->callbacks.erase(state->callbacks.begin());
-        callback();
+        Guarded("a reaction to a cancellation", callback);
     }
 }
 

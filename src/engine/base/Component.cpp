@@ -1,6 +1,6 @@
 #include "engine/base/Component.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Guarded.h"
 #include "engine/base/Node.h"
 #include "engine/base/Wait.h"
 
@@ -32,7 +32,7 @@ void Component::Every(double seconds, std::function<void()> call)
         {
             co_await Delay(seconds, TimeKind::Real, token);
             if (self->IsActiveAndEnabled())
-                call();
+                GuardedIn(*self, call);
         }
     }(this, seconds, std::move(call), DestroyToken())
                                                                                                   .Forget();

@@ -37,7 +37,7 @@ const ComponentClass* ComponentClass::FindByTag(const void* tag)
     return nullptr;
 }
 
-const ComponentClass& ComponentClass::Of(const Component& component)
+const ComponentClass* ComponentClass::FindOf(const Component& component)
 {
     static std::unordered_map<std::string_view, const ComponentClass*> byType;
     const std::string_view typeName = typeid(component).name();
@@ -46,6 +46,12 @@ const ComponentClass& ComponentClass::Of(const Component& component)
         for (const auto& [name, type] : Classes())
             if (type._typeName == typeName)
                 known = &type;
+    return known;
+}
+
+const ComponentClass& ComponentClass::Of(const Component& component)
+{
+    const ComponentClass* known = FindOf(component);
     assert(known && "the component's source file lacks its COMPONENT line");
     return *known;
 }

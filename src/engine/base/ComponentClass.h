@@ -108,6 +108,7 @@ public:
     /// Null when there is no such type.
     static const ComponentClass* Find(std::string_view name);
     static const ComponentClass* FindByTag(const void* typeTag);
+    static const ComponentClass* FindOf(const Component& component);
     static const ComponentClass& Of(const Component& component);
     static std::vector<const ComponentClass*> All();
 

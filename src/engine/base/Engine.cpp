@@ -1,6 +1,7 @@
 #include "engine/base/Engine.h"
 
 #include "engine/base/Animator.h"
+#include "engine/base/Guarded.h"
 #include "engine/base/Http.h"
 #include "engine/base/Node.h"
 #include "engine/base/Tween.h"
@@ -14,7 +15,7 @@ void Engine::Step(float seconds)
 {
     Clock::Advance(seconds);
     if (input)
-        input();
+        Guarded("input", input);
     RunPosted();
     FrameWait::ResumeReady();
     Tree::Update();

@@ -1,5 +1,7 @@
 #include "engine/base/Event.h"
 
+#include "engine/base/Guarded.h"
+
 namespace engine
 {
 
@@ -32,7 +34,7 @@ void EventBase::TellAll(const void* what, void (*tell)(const void* what, Subscri
     {
         const List::Entry entry = list->entries[i]; // and may subscribe others, which moves the list
         if (*entry.living)
-            tell(what, *entry.subscriber);
+            Guarded("a subscriber", [&] { tell(what, *entry.subscriber); });
     }
     if (--list->telling == 0)
         std::erase_if(list->entries, [](const List::Entry& entry) { return !*entry.living; });

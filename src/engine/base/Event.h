@@ -58,7 +58,7 @@ private:
 };
 
 /// Tells its subscribers at once, in the order in which they came, and keeps no value. Subscribing and ending
-/// subscriptions is safe while it tells.
+/// subscriptions is safe while it tells. The failure of one is logged, and reaches neither the others nor the teller.
 template<class... Args>
 class Event : public EventBase
 {

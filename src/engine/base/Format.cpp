@@ -302,4 +302,15 @@ std::string FormatText(std::string_view format, std::span<const FormatArg> args)
     return text;
 }
 
+std::string AsPlainText(std::string_view typed)
+{
+    std::string text;
+    for (const char character : typed)
+        if (character == '<')
+            text += "<lt>";
+        else
+            text += character;
+    return text;
+}
+
 } // namespace engine

@@ -65,4 +65,7 @@ std::string FormatText(std::string_view format, const Args&... args)
     return FormatText(format, std::span<const FormatArg>(list.begin(), list.size()));
 }
 
+/// What a player typed, ready for a label or for a place in a text: nothing in it is read as a tag. For showing only.
+std::string AsPlainText(std::string_view typed);
+
 } // namespace engine

@@ -5,8 +5,35 @@
 namespace engine
 {
 
+namespace
+{
+/// Named before main runs, so the first one makes the list.
+std::map<std::string, Color, std::less<>>& GivenNames()
+{
+    static std::map<std::string, Color, std::less<>> names = {{"clear", {0, 0, 0, 0}}};
+    return names;
+}
+} // namespace
+
+void Color::Name(std::string name, Color color)
+{
+    GivenNames()[std::move(name)] = color;
+}
+
 std::optional<Color> Color::Parse(std::string_view text)
 {
+    if (const std::size_t slash = text.find('/'); slash != text.npos)
+    {
+        std::optional<Color> color = Parse(text.substr(0, slash));
+        float percent = 0;
+        if (!color || !ParseNumbers(text.substr(slash + 1), {&percent, 1}) || !(percent >= 0 && percent <= 100))
+            return std::nullopt;
+        color->a *= percent / 100;
+        return color;
+    }
+    if (const auto given = GivenNames().find(text); given != GivenNames().end())
+        return given->second;
+
     struct Named
     {
         std::string_view name;

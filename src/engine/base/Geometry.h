@@ -58,8 +58,10 @@ struct Color
     {
         return {((rgb >> 16) & 255) / 255.f, ((rgb >> 8) & 255) / 255.f, (rgb & 255) / 255.f, alpha};
     }
-    /// "#RGB", "#RGBA", "#RRGGBB", "#RRGGBBAA" or the name of a plain colour.
+    /// "#RGB", "#RGBA", "#RRGGBB", "#RRGGBBAA" or a name; "white/60" is 60 percent opaque.
     static std::optional<Color> Parse(std::string_view text);
+    /// Gives a colour a name for Parse, beside those of the plain colours.
+    static void Name(std::string name, Color color);
 };
 
 /// A plane map: x' = a x + c y + tx, y' = b x + d y + ty.

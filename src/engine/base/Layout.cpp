@@ -1,6 +1,7 @@
 #include "engine/base/Layout.h"
 
 #include "engine/base/ComponentClass.h"
+#include "engine/base/Guarded.h"
 #include "engine/base/Log.h"
 #include "engine/base/Nearest.h"
 
@@ -192,6 +193,13 @@ constexpr Anchor anchors[] = {
     {"fill-left", {0, 0}, {0, 1}},   {"fill-right", {1, 0}, {1, 1}},         {"fill-middle", {0, 0.5f}, {1, 0.5f}},
 };
 
+void CallBound(const Ptr<Component>& target, const ComponentMethod& method, std::string_view argument)
+{
+    const auto who = [&] { return fmt::format("{} in {}", method.name, target ? Describe(*target) : "what is gone"); };
+    if (target)
+        Guarded(who, [&] { method.call(*target, argument); });
+}
+
 } // namespace
 
 struct Layout::Document
@@ -203,7 +211,10 @@ struct Layout::Document
 class Layout::Builder
 {
 public:
-    explicit Builder(std::vector<std::string>& errors) : _errors(errors) {}
+    explicit Builder(std::vector<std::string>& errors, bool wantsAllBound = false)
+        : _errors(errors), _wantsAllBound(wantsAllBound)
+    {
+    }
 
     Node& Build(pugi::xml_node element)
     {
@@ -323,6 +334,32 @@ private:
         }
         if (!sharesElement)
             FillRecord(element, component, fields, &component);
+        if (_wantsAllBound)
+            ReportUnbound(element, name, fields, &component);
+    }
+
+    void ReportUnbound(pugi::xml_node element, const std::string& owner, const RecordType& type, void* record)
+    {
+        for (const RecordType::Field& field : type.fields)
+        {
+            void* at = field.In(record);
+            const std::string name = owner + "." + field.name;
+            if (field.type->bind && !field.type->mayStayUnbound && !_bound.contains(at))
+                Error(element, "{} is not bound: name its node, or declare it an OptionalPtr", name);
+            else if (field.type->kind == FieldKind::Record)
+                ReportUnbound(element, name, field.type->record(), at);
+            else if (field.type->kind == FieldKind::List && field.type->item->kind == FieldKind::Record)
+                for (void* item : ItemsOf(*field.type, at))
+                    ReportUnbound(element, name, field.type->item->record(), item);
+        }
+    }
+
+    static std::vector<void*> ItemsOf(const FieldType& list, void* at)
+    {
+        std::vector<void*> items;
+        list.each(at, &items, [](void* all, std::string_view, void* item)
+                  { static_cast<std::vector<void*>*>(all)->push_back(item); });
+        return items;
     }
 
     const RecordType::Field* FindField(pugi::xml_node element, const RecordType& type, std::string_view name)
@@ -372,11 +409,9 @@ private:
                 // Handles inside the items are bound by address, so the list gets its full length first.
                 const auto items = child.children("item");
                 const auto count = std::distance(items.begin(), items.end());
-                std::vector<void*> places;
                 for (long i = 0; i < count; ++i)
                     field->type->append(field->In(record));
-                field->type->each(field->In(record), &places, [](void* all, std::string_view, void* item)
-                                  { static_cast<std::vector<void*>*>(all)->push_back(item); });
+                const std::vector<void*> places = ItemsOf(*field->type, field->In(record));
                 std::size_t place = places.size() - static_cast<std::size_t>(count);
                 for (const pugi::xml_node item : items)
                     FillItem(item, component, field->type->item->record(), places[place++]);
@@ -400,7 +435,13 @@ private:
                   std::string_view value)
     {
         if (type.bind)
+        {
+            if (type.mayStayUnbound && Trim(value).empty())
+                return; // a template's parameter that was left out
+            if (_wantsAllBound)
+                _bound.insert(at);
             _bindings.push_back([=, this, &component, &type] { BindHandle(element, component, type, at, value); });
+        }
         else if (type.listen)
             _bindings.push_back([=, this, &component, &type] { BindEvent(element, component, type, at, value); });
         else if (type.kind == FieldKind::List)
@@ -410,14 +451,9 @@ private:
             type.clear(at);
             for (std::size_t i = 0; i < pieces.size(); ++i)
                 type.append(at);
-            struct Rest
-            {
-                std::vector<void*> items;
-            } rest;
-            type.each(at, &rest, [](void* context, std::string_view, void* item)
-                      { static_cast<Rest*>(context)->items.push_back(item); });
+            const std::vector<void*> items = ItemsOf(type, at);
             for (std::size_t i = 0; i < pieces.size(); ++i)
-                SetValue(element, component, name, *type.item, rest.items[i], pieces[i]);
+                SetValue(element, component, name, *type.item, items[i], pieces[i]);
         }
         else if (!ParseField(type, value, at))
             Error(element, "{}=\"{}\" is not of the field's type", name, value);
@@ -487,12 +523,8 @@ private:
                               {
                                   if (!method->accepts(argument))
                                       Error(element, "{} cannot take \"{}\"", name, argument);
-                                  type.listen(at,
-                                              [target = Ptr<Component>(target), method, argument]
-                                              {
-                                                  if (target)
-                                                      method->call(*target, argument);
-                                              });
+                                  type.listen(at, [target = Ptr<Component>(target), method, argument]
+                                              { CallBound(target, *method, argument); });
                                   return;
                               }
                               for (const ComponentMethod& method : ComponentClass::Of(*target).methods)
@@ -503,6 +535,8 @@ private:
     }
 
     std::vector<std::string>& _errors;
+    bool _wantsAllBound;
+    std::set<const void*> _bound;
     std::vector<std::function<void()>> _bindings;
     Node* _root = nullptr;
 };
@@ -534,6 +568,12 @@ Node& Layout::Build(std::vector<std::string>& errors) const
         return *new Node(_name);
     }
     return Builder(errors).Build(root);
+}
+
+Node& Layout::BuildStrictly(std::vector<std::string>& errors) const
+{
+    const pugi::xml_node root = _document->xml.document_element();
+    return root ? Builder(errors, true).Build(root) : Build(errors);
 }
 
 Node& Layout::Instantiate(Node& parent) const

@@ -31,6 +31,9 @@ public:
     /// The same copy without a parent, so that nothing in it lives yet; errors are collected instead of logged.
     Node& Build(std::vector<std::string>& errors) const;
 
+    /// For the packer: a handle field that is left unbound is an error too.
+    Node& BuildStrictly(std::vector<std::string>& errors) const;
+
 private:
     class Builder;
     struct Document;

@@ -1,10 +1,9 @@
 #include "engine/base/Node.h"
 
+#include "engine/base/Guarded.h"
 #include "engine/base/Log.h"
 
-#include <cxxabi.h>
 #include <numbers>
-#include <typeinfo>
 
 namespace engine
 {
@@ -20,27 +19,6 @@ struct Lists
     std::vector<Ptr<Component>> doomedComponents;
 };
 Lists lists;
-
-std::string TypeName(const Component& component)
-{
-    const std::unique_ptr<char, void (*)(void*)> name(
-        abi::__cxa_demangle(typeid(component).name(), nullptr, nullptr, nullptr), std::free);
-    return name ? name.get() : typeid(component).name();
-}
-
-/// Runs a step of a component's life; its failure ends that step alone.
-template<class Step>
-void Guarded(const Component& component, Step step)
-{
-    try
-    {
-        step();
-    }
-    catch (const std::exception& error)
-    {
-        LogException("{} of {} failed: {}", TypeName(component), component.GetNode().Path(), error.what());
-    }
-}
 
 } // namespace
 
@@ -61,14 +39,14 @@ void Component::RefreshLife()
     Redraw();
     if (!live)
     {
-        Guarded(*this, [this] { Disabled(); });
+        GuardedIn(*this, [this] { Disabled(); });
         return;
     }
     if (!std::exchange(_created, true))
-        Guarded(*this, [this] { Created(); });
+        GuardedIn(*this, [this] { Created(); });
     if (!_live)
         return; // it switched itself off
-    Guarded(*this, [this] { Enabled(); });
+    GuardedIn(*this, [this] { Enabled(); });
     if (_updates && !_listedForUpdate)
     {
         _listedForUpdate = true;
@@ -88,7 +66,7 @@ void Component::Destroy()
 void Component::EndHere()
 {
     if (_created)
-        Guarded(*this, [this] { Destroyed(); });
+        GuardedIn(*this, [this] { Destroyed(); });
     EndLife();
     _subscriptions.clear();
     if (_destroyed)
@@ -461,7 +439,7 @@ void Node::ArrangeNow()
     const auto components = _components;
     for (Component* component : components)
         if (component->_live && component->ArrangesChildren())
-            Guarded(*component, [component] { component->Arrange(); });
+            GuardedIn(*component, [component] { component->Arrange(); });
     _arrangeRequested = false;
 }
 
@@ -512,9 +490,9 @@ void Tree::Update()
     {
         Component* component = lists.updating[i];
         if (component->_live && !std::exchange(component->_started, true))
-            Guarded(*component, [component] { component->Started(); });
+            GuardedIn(*component, [component] { component->Started(); });
         if (component->_live)
-            Guarded(*component, [component] { component->Update(); });
+            GuardedIn(*component, [component] { component->Update(); });
     }
     std::erase_if(lists.updating,
                   [](Component* component)

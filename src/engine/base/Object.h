@@ -69,7 +69,14 @@ private:
     Life* _life = nullptr;
 };
 
+/// Throws for the use of an empty handle: ObjectGone if it has been set, else a std::logic_error. `use` is the
+/// signature of the handle's operator, which names its type.
+[[noreturn]] void FailOnEmptyHandle(const void* handle, bool wasSet, const char* use);
+
 /// A handle to something that may be destroyed: reads as empty from then on, and never keeps it alive.
+///
+/// Using one whose object is gone cancels whoever does it, so code after a wait need not ask first. As a field of a
+/// component it must be bound by the layout.
 template<class T>
 class Ptr
 {
@@ -85,8 +92,10 @@ public:
     Ptr(Ptr&& other) noexcept : _object(other._object), _life(std::exchange(other._life, nullptr)) {}
     template<class U>
         requires(std::is_convertible_v<U*, T*> && !std::is_same_v<U, T>)
-    Ptr(const Ptr<U>& other) : Ptr(static_cast<T*>(other.Get()))
+    Ptr(const Ptr<U>& other) : _object(other.Get()), _life(other._life)
     {
+        if (_life)
+            ++_life->handles;
     }
     ~Ptr()
     {
@@ -115,7 +124,8 @@ public:
     T* Get() const { return _life && !_life->ended ? _object : nullptr; }
     T* operator->() const
     {
-        assert(Get());
+        if (!_life || _life->ended) [[unlikely]]
+            FailOnEmptyHandle(this, _life != nullptr, __PRETTY_FUNCTION__);
         return _object;
     }
     T& operator*() const { return *operator->(); }
@@ -123,8 +133,21 @@ public:
     operator T*() const { return Get(); }
 
 private:
+    template<class U>
+    friend class Ptr;
+
     T* _object = nullptr;
     Object::Life* _life = nullptr;
+};
+
+/// A handle field that a layout may leave out.
+template<class T>
+class OptionalPtr : public Ptr<T>
+{
+public:
+    using Ptr<T>::Ptr;
+    OptionalPtr() = default;
+    OptionalPtr(Ptr<T> handle) : Ptr<T>(std::move(handle)) {}
 };
 
 /// Tells types apart without knowing them.
@@ -138,6 +161,17 @@ struct FieldTraits<Ptr<T>>
     {
         return {.refersTo = &typeTag<T>,
                 .bind = [](void* at, Object* object) { *static_cast<Ptr<T>*>(at) = Ptr<T>::From(object); }};
+    }
+};
+
+template<class T>
+struct FieldTraits<OptionalPtr<T>>
+{
+    static FieldType Make()
+    {
+        FieldType type = FieldTraits<Ptr<T>>::Make();
+        type.mayStayUnbound = true;
+        return type;
     }
 };
 

@@ -91,6 +91,7 @@ struct FieldType
 {
     FieldKind kind = FieldKind::Other;
     bool integerKeys = false;                               // Map
+    bool mayStayUnbound = false;                            // a handle
     const char* enumMembers = nullptr;                      // an enumeration's declaration list
     const FieldType* item = nullptr;                        // List, Map, Optional
     const RecordType& (*record)() = nullptr;                // Record, Rest

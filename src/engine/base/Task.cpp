@@ -1,6 +1,6 @@
 #include "engine/base/Task.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Guarded.h"
 
 namespace engine
 {
@@ -8,23 +8,17 @@ namespace engine
 namespace
 {
 
-void Report(const std::exception_ptr& failure)
+/// The failure that was last handed to a waiting task, and the task in which it began.
+struct
 {
-    try
-    {
-        std::rethrow_exception(failure);
-    }
-    catch (const Cancelled&)
-    {
-    }
-    catch (const std::exception& error)
-    {
-        LogException("a task failed: {}", error.what());
-    }
-    catch (...)
-    {
-        LogException("a task failed");
-    }
+    std::exception_ptr failure;
+    std::source_location origin;
+} passedOn;
+
+std::string NameOf(const std::source_location& task)
+{
+    const std::string_view file = task.file_name();
+    return fmt::format("the task at {}:{}", file.substr(file.rfind('/') + 1), task.line());
 }
 
 } // namespace
@@ -44,12 +38,36 @@ bool WaiterList::Remove(Waiter& waiter)
     return false;
 }
 
+void PromiseBase::unhandled_exception(std::source_location task) noexcept
+{
+    _failure = std::current_exception();
+    _failedIn = std::exchange(passedOn.failure, {}) == _failure ? passedOn.origin : task;
+    try
+    {
+        throw;
+    }
+    catch (const ObjectGone&)
+    {
+        // Said here and once: whoever waits for this task sees an ordinary cancellation.
+        LogEnd(NameOf(task), std::exchange(_failure, std::make_exception_ptr(Cancelled())));
+    }
+    catch (...)
+    {
+    }
+}
+
+void PromiseBase::Rethrow() const
+{
+    passedOn = {_failure, _failedIn};
+    std::rethrow_exception(_failure);
+}
+
 bool PromiseBase::Drop()
 {
     if (--_references > 0)
         return false;
     if (_failure && !_seen)
-        Report(_failure);
+        LogEnd(NameOf(_failedIn), _failure);
     return true;
 }
 

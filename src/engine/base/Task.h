@@ -5,6 +5,7 @@
 
 #include <coroutine>
 #include <optional>
+#include <source_location>
 
 namespace engine
 {
@@ -64,7 +65,7 @@ public:
     }
 
     std::suspend_never initial_suspend() noexcept { return {}; }
-    void unhandled_exception() noexcept { _failure = std::current_exception(); }
+    void unhandled_exception(std::source_location task = std::source_location::current()) noexcept;
 
     struct FinalWait
     {
@@ -94,16 +95,19 @@ public:
     {
         _seen = true;
         if (_failure)
-            std::rethrow_exception(_failure);
+            Rethrow();
     }
 
 private:
+    [[noreturn]] void Rethrow() const;
+
     int _references = 2; // the Task and the running coroutine
     bool _done = false;
     bool _seen = false;
     Object* _self = nullptr;
     WaiterList _waiters;
     std::exception_ptr _failure;
+    std::source_location _failedIn;
 };
 
 template<class T>

@@ -1,6 +1,6 @@
 #include "engine/base/Tween.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Guarded.h"
 #include "engine/base/Node.h"
 
 namespace engine
@@ -157,7 +157,7 @@ struct Tween::State
         for (const Part& part : parts)
             part.tween->End();
         if (onEnd)
-            onEnd();
+            Guarded("the end of a tween", onEnd);
         if (waiting)
             waiting->Set();
     }
@@ -369,15 +369,8 @@ void Tween::StepAll()
         const auto state = running[i];
         if (!state->active || state->inSequence)
             continue;
-        try
-        {
-            state->Step();
-        }
-        catch (const std::exception& error)
-        {
-            LogException("a tween failed: {}", error.what());
+        if (!Guarded("a tween", [&] { state->Step(); }))
             state->End();
-        }
     }
     std::erase_if(running, [](const auto& state) { return !state->active || state->inSequence; });
 }

@@ -1,5 +1,7 @@
 #include "engine/base/Worker.h"
 
+#include "engine/base/Guarded.h"
+
 #include <condition_variable>
 #include <deque>
 #include <mutex>
@@ -100,7 +102,7 @@ void RunPosted()
         calls.swap(posted.calls);
     }
     for (const auto& call : calls)
-        call();
+        Guarded("a posted call", call);
 }
 
 void WaitForPost(double seconds)

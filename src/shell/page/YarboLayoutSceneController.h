@@ -20,7 +20,7 @@ class YarboLayoutSceneController : public Component
 public:
     Ptr<Node> _root;        // the whole area, with the canvas of the pages
     Ptr<Node> _contentRoot; // the parent of the pages
-    Ptr<Image> _sceneBgImage;
+    OptionalPtr<Image> _sceneBgImage;
     FIELDS(Component, _root, _contentRoot, _sceneBgImage)
 
     void Init();

@@ -7,7 +7,7 @@
 class BaseViewTransitionController : public Component
 {
 public:
-    Ptr<Animator> animator;
+    OptionalPtr<Animator> animator;
     std::string showTriggerName = "change";
     std::string closeTriggerName = "end";
     float waitOpenTime = 0.5f; // until the screen is covered
@@ -28,7 +28,7 @@ private:
 class SimplePageViewTransitionController : public BaseViewTransitionController
 {
 public:
-    Ptr<Image> _image;
+    OptionalPtr<Image> _image;
     FIELDS(BaseViewTransitionController, _image)
 
     /// A picture of the transitions' bundle; a blank name shows none.

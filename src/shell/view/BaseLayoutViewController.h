@@ -24,10 +24,11 @@ public:
     Color _fadeColor;                 // of the veil that FADE lifts
     Color _backFadeColor{0, 0, 0, 1}; // of the layer under a SCALE_BACK_FADE view
     float _backFadeAlpha = 0.4f;
-    Ptr<Node> _rootRect; // what SCALE_VERTICAL scales
-    Ptr<CanvasGroup> _rootCanvasGroup;
-    Ptr<CanvasGroup> _contentCanvasGroup;
-    Ptr<SolidColor> _transitionImage; // the veil; made when it is missing
+    // What SCALE_VERTICAL scales and fades.
+    OptionalPtr<Node> _rootRect;
+    OptionalPtr<CanvasGroup> _rootCanvasGroup;
+    OptionalPtr<CanvasGroup> _contentCanvasGroup;
+    OptionalPtr<SolidColor> _transitionImage; // the veil; made when it is missing
     float _transitionTime = 0.5f;
     float _transitionInitAlpha = 0.8f;
     bool _isCloseByEsc = true; // by the back key

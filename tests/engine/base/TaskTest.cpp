@@ -125,7 +125,7 @@ TEST_CASE("a cancelled wait throws in the waiter; a forgotten failure reaches th
     }()
                 .Forget();
     StepFrames(1);
-    CHECK(log.Take() == "a task failed: out of stamps");
+    CHECK(log.Take().ends_with(" failed: out of stamps"));
 
     // A failure that somebody awaited is theirs alone.
     [](Trace& trace) -> Task<>

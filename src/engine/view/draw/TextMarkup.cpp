@@ -98,6 +98,11 @@ MarkedText ReadMarkup(std::string_view marked)
     };
     const auto take = [&](std::string_view tag)
     {
+        if (tag == "lt")
+        {
+            result.text += '<';
+            return true;
+        }
         if (tag.starts_with('/'))
             return close(tag.substr(1));
         auto span = ReadOpening(tag);

@@ -32,7 +32,7 @@ struct MarkedText
 };
 
 /// Understands <b> <i> <u> <color=#RRGGBB[AA]> <size=N> <link="id"> and their ends. A tag without an end holds to the
-/// end of the text; whatever else looks like a tag is text.
+/// end of the text; whatever else looks like a tag is text. <lt> is a "<" that begins no tag.
 MarkedText ReadMarkup(std::string_view text);
 
 /// The same without looking for tags.

@@ -43,8 +43,8 @@ private:
     void Glide(float Vec2::* axis, Vec2& offset, float seconds);
     void ShowBar();
 
-    Ptr<Node> _content; // by default the first child
-    Ptr<Node> _bar;     // the moving part; its parent is the track
+    OptionalPtr<Node> _content; // by default the first child
+    OptionalPtr<Node> _bar;     // the moving part; its parent is the track
     bool _horizontal = false;
     bool _vertical = true;
 

@@ -29,8 +29,8 @@ private:
     void Show();
 
     float _value = 0;
-    Ptr<Node> _fill;   // from the left edge to the value
-    Ptr<Node> _handle; // stands on the value
+    OptionalPtr<Node> _fill;   // from the left edge to the value
+    OptionalPtr<Node> _handle; // stands on the value
 };
 
 } // namespace engine

@@ -1,6 +1,7 @@
 #include "engine/view/ui/Stage.h"
 
 #include "engine/base/Engine.h"
+#include "engine/base/Guarded.h"
 #include "engine/base/Node.h"
 #include "engine/view/draw/Renderer.h"
 #include "engine/view/draw/Window.h"
@@ -157,8 +158,12 @@ void Stage::ReadEvents()
     Touch::_isFrameRunning = true;
     SDL_Event event;
     while (SDL_PollEvent(&event))
-        if (!TextInput::Read(event))
-            Read(event);
+        Guarded("input",
+                [&]
+                {
+                    if (!TextInput::Read(event))
+                        Read(event);
+                });
     Touch::_isFrameRunning = false;
 }
 

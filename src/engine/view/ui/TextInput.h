@@ -72,8 +72,8 @@ private:
     int SelectionEnd() const { return std::max(_caret, _anchor); }
 
     std::string _text;
-    Ptr<Label> _label;
-    Ptr<Node> _hint; // shown while there is no text
+    OptionalPtr<Label> _label;
+    OptionalPtr<Node> _hint; // shown while there is no text
     bool _multiline = false;
     bool _password = false;
     int _limit = 0; // characters; 0: as many as one likes

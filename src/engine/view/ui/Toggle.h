@@ -25,7 +25,7 @@ protected:
 
 private:
     bool _on = false;
-    Ptr<Node> _mark; // shown while it is on
+    OptionalPtr<Node> _mark; // shown while it is on
 };
 
 class ToggleGroup final : public Component

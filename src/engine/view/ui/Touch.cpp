@@ -1,6 +1,7 @@
 #include "engine/view/ui/Touch.h"
 
 #include "engine/base/Clock.h"
+#include "engine/base/Guarded.h"
 #include "engine/view/ui/Canvas.h"
 #include "engine/view/ui/CanvasGroup.h"
 #include "engine/view/ui/ClipRect.h"
@@ -26,6 +27,12 @@ struct Target
     explicit operator bool() const { return static_cast<bool>(component); }
     bool IsActive() const { return component && component->IsActiveAndEnabled(); }
     Node* GetNode() const { return component ? &component->GetNode() : nullptr; }
+
+    void Tell(void (Handler::*what)(const PointerEvent&), const PointerEvent& event) const
+    {
+        const Ptr<Component> told = component; // this target may be taken away meanwhile
+        Guarded([&] { return told ? Describe(*told) : "a touch"; }, [&] { (handler->*what)(event); });
+    }
 
     static Target OnNode(const Node& node)
     {
@@ -168,9 +175,9 @@ void TakeAway(Finger& finger)
     const Target<PressHandler> press = std::exchange(finger.press, {});
     const bool wasOn = std::exchange(finger.isOn, false);
     if (press.IsActive())
-        press.handler->OnPointerUp(finger.event);
+        press.Tell(&PressHandler::OnPointerUp, finger.event);
     if (press && wasOn)
-        press.handler->OnPointerExit(finger.event);
+        press.Tell(&PressHandler::OnPointerExit, finger.event);
 }
 
 } // namespace
@@ -242,7 +249,7 @@ void Touch::Press(int id, Vec2 point)
     }
     finger.isOn = true;
     if (finger.press)
-        finger.press.handler->OnPointerDown(finger.event);
+        finger.press.Tell(&PressHandler::OnPointerDown, finger.event);
 }
 
 void Touch::Move(int id, Vec2 point)
@@ -261,20 +268,20 @@ void Touch::Move(int id, Vec2 point)
     {
         finger.event.isDrag = true;
         if (finger.drag.IsActive())
-            finger.drag.handler->OnBeginDrag(finger.event);
+            finger.drag.Tell(&DragHandler::OnBeginDrag, finger.event);
         if (finger.press && finger.press.GetNode() != finger.drag.GetNode())
             TakeAway(finger);
         if (finger.click && finger.click.GetNode() != finger.drag.GetNode())
             finger.click = {};
     }
     if (finger.event.isDrag && finger.drag.IsActive())
-        finger.drag.handler->OnDrag(finger.event);
+        finger.drag.Tell(&DragHandler::OnDrag, finger.event);
 
     if (finger.press)
     {
         const bool isOn = IsInside(TopAt(point), *finger.press.GetNode());
         if (std::exchange(finger.isOn, isOn) && !isOn)
-            finger.press.handler->OnPointerExit(finger.event);
+            finger.press.Tell(&PressHandler::OnPointerExit, finger.event);
     }
 }
 
@@ -291,14 +298,14 @@ void Touch::Release(int id, Vec2 point)
 
     const bool clicks = finger.click && IsInside(TopAt(point), *finger.click.GetNode());
     if (finger.press.IsActive())
-        finger.press.handler->OnPointerUp(finger.event);
+        finger.press.Tell(&PressHandler::OnPointerUp, finger.event);
     if (clicks && finger.click.IsActive())
-        finger.click.handler->OnPointerClick(finger.event);
+        finger.click.Tell(&ClickHandler::OnPointerClick, finger.event);
     // Whatever happened to them meanwhile, nothing may stay dragged or pressed.
     if (finger.event.isDrag && finger.drag)
-        finger.drag.handler->OnEndDrag(finger.event);
+        finger.drag.Tell(&DragHandler::OnEndDrag, finger.event);
     if (finger.press && finger.isOn)
-        finger.press.handler->OnPointerExit(finger.event);
+        finger.press.Tell(&PressHandler::OnPointerExit, finger.event);
 }
 
 void Touch::ReleaseAll()

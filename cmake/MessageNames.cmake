@@ -1,0 +1,33 @@
+# Makes "generated/masterdata/Msg.h": the names of the message table's rows, with their numbers as values.
+block()
+  set(table ${CMAKE_SOURCE_DIR}/world/tables/message.json)
+  set(header ${CMAKE_BINARY_DIR}/generated/masterdata/Msg.h)
+  set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${table})
+
+  file(READ ${table} text)
+  string(REGEX MATCHALL "\"id\":" all "${text}")
+  set(row "\"id\": *([0-9]+), *\"messageId\": *\"([A-Z][A-Z0-9_]*)\"")
+  string(REGEX MATCHALL "${row}" names "${text}")
+  list(LENGTH all rows)
+  list(LENGTH names named)
+  if(NOT named EQUAL rows)
+    message(FATAL_ERROR "${table}: each row must begin like {\"id\": 1, \"messageId\": \"A_NAME\",")
+  endif()
+  list(TRANSFORM names REPLACE "${row}" "    \\2 = \\1,")
+  list(JOIN names "\n" members)
+
+  set(before)
+  if(EXISTS ${header})
+    file(STRINGS ${header} before REGEX " = ")
+  endif()
+  if(NOT before STREQUAL names)
+    file(WRITE ${header}.new "#pragma once\n\nnamespace Msg\n{\nenum Id : int\n{\n${members}\n};\n}\n")
+    # A new name changes nothing in what is compiled already. While no old one has gone or changed, the header keeps its
+    # date, and nothing is built again.
+    list(REMOVE_ITEM before ${names})
+    if(EXISTS ${header} AND NOT before)
+      execute_process(COMMAND touch -r ${header} ${header}.new)
+    endif()
+    file(RENAME ${header}.new ${header})
+  endif()
+endblock()
