@@ -2,8 +2,18 @@
 
 #include <vector>
 
+struct DTOMember;
+
+/// Which members exist for the player now, in the table's order. A member is current between his two dates, and a former
+/// one afterwards.
 struct MemberUtil
 {
-    /// Those whose time in the game has begun and not ended, in the table's order.
+    /// Current and former ones.
+    static std::vector<const DTOMember*> GetReleaseMembers();
+    static std::vector<const DTOMember*> GetCurrentMembers();
     static std::vector<int> GetCurrentMemberIds();
+    /// The former ones of whom the player holds no card; filters leave them out.
+    static std::vector<int> GetHasntCarTransferdMemberIds();
+    /// Those of the album: the current ones, and the former ones of whom the player has something.
+    static std::vector<int> GetHasCollectionMemberIds();
 };

@@ -37,7 +37,7 @@
 #include "shell/services/AppBackendManager.h"
 #include "title/AssetDownloadPopup.h"
 #include "title/TermsOfServicePopup.h"
-#include "title/TutorialManager.h"
+#include "rules/TutorialManager.h"
 
 COMPONENT(TopPageLayoutSceneController, OnClickStart, OnClickChangeMember, OnClickTwitterButton)
 

@@ -2,6 +2,7 @@
 
 #include "core/corelib/Base64.h"
 #include "core/corelib/Hex.h"
+#include "engine/base/Json.h"
 
 namespace
 {
@@ -103,4 +104,21 @@ void Vector::Expect(std::string_view name, std::int64_t result)
 {
     const std::int64_t expected = Expected(name);
     Compare(name, std::to_string(expected), std::to_string(result));
+}
+
+void Vector::ExpectList(std::string_view name, const std::vector<int>& result)
+{
+    ExpectJson(name, fmt::format("[{}]", fmt::join(result, ",")));
+}
+
+void Vector::ExpectList(std::string_view name, const std::vector<std::string>& result)
+{
+    ExpectJson(name, fmt::format("[{}]", fmt::join(result | std::views::transform(QuoteJson), ",")));
+}
+
+void Vector::ExpectJson(std::string_view name, std::string_view result)
+{
+    simdjson::dom::parser parser;
+    const simdjson::dom::element parsed = parser.parse(result.data(), result.size());
+    Compare(name, simdjson::minify(Expected(name)), simdjson::minify(parsed));
 }

@@ -6,6 +6,7 @@
 #include <stdexcept>
 #include <string>
 #include <string_view>
+#include <vector>
 
 /// One example of a format: named arguments and the results that they must give. Names ending in "Hex" or "Base64" are
 /// bytes in the file and decoded here; results are compared, and shown, in the form of the file.
@@ -31,12 +32,18 @@ public:
     /// Tries one vector of a file; throws with the reason when a result differs or was not compared.
     static void Try(simdjson::dom::element json);
 
+    bool Has(std::string_view name) const { return !_input[name].error(); }
     std::string Text(std::string_view name) const;
     std::int64_t Number(std::string_view name) const;
     simdjson::dom::element Input(std::string_view name) const;
 
     void Expect(std::string_view name, std::string_view result);
     void Expect(std::string_view name, std::int64_t result);
+    void ExpectFlag(std::string_view name, bool result) { ExpectJson(name, result ? "true" : "false"); }
+    void ExpectList(std::string_view name, const std::vector<int>& result);
+    void ExpectList(std::string_view name, const std::vector<std::string>& result);
+    /// Any value, with the keys of its objects in the file's order.
+    void ExpectJson(std::string_view name, std::string_view result);
 
     /// An expected value of another type, for the caller to compare. It counts as compared.
     simdjson::dom::element Expected(std::string_view name);

@@ -1,4 +1,4 @@
-#include "title/TutorialManager.h"
+#include "rules/TutorialManager.h"
 
 #include "api/userdata/UserInfo.h"
 
