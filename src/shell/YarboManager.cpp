@@ -7,6 +7,7 @@
 #include "engine/view/ui/Touch.h"
 #include "resources/ResourceManager.h"
 #include "shell/YarboIndicatorManager.h"
+#include "shell/header/YarboHeaderManager.h"
 #include "shell/page/BaseLayoutSceneController.h"
 #include "shell/page/PageDoors.h"
 #include "shell/page/YarboUiChangeSceneManager.h"
@@ -42,8 +43,10 @@ Task<> YarboManager::ChangeResourceMode(VyxEnum::ResourceLoadType resourceLoadTy
         co_return;
     const YarboIndicatorManager::Wait wait;
     co_await ResourceManager::SetResourceLoadType(resourceLoadType);
+    YarboHeaderManager::Instance()->DestroyHeader();
     co_await NextFrame();
     co_await YarboUiViewTransitionManager::Instance()->Preload();
+    co_await YarboHeaderManager::Instance()->InitializeHeader();
     if (PageDoors::rebuildOverlays)
         co_await PageDoors::rebuildOverlays();
 }

@@ -7,6 +7,7 @@
 #include "core/util/StringUtil.h"
 #include "masterdata/Master.h"
 #include "masterdata/tables/Tips.h"
+#include "shell/header/YarboHeaderManager.h"
 #include "shell/page/PageDoors.h"
 #include "shell/page/YarboUiChangeSceneManager.h"
 
@@ -31,14 +32,28 @@ void BaseLayoutSceneController::ReactiveBySceneBack()
 
 void BaseLayoutSceneController::SetHeader()
 {
-    if (PageDoors::setHeader)
-        PageDoors::setHeader(*this);
+    auto& header = *YarboHeaderManager::Instance();
+    header.Show(_headerType);
+    header.SetTitle(pageTitle);
+    header.OverrideBackButton(
+        [page = Ptr(this)]
+        {
+            if (page)
+                page->OnClickBack().Forget();
+        });
+    header.OverrideHelpButton(
+        [page = Ptr(this)]
+        {
+            if (page)
+                page->OnClickHelp().Forget();
+        });
+    header.SetOption({.back = showBack, .title = showTitle, .help = showHelp, .menu = showMenu});
 }
 
 void BaseLayoutSceneController::SetPageTitle(const std::string& text)
 {
-    if (PageDoors::setHeaderTitle)
-        PageDoors::setHeaderTitle(text);
+    pageTitle = text;
+    YarboHeaderManager::Instance()->SetTitle(text);
 }
 
 void BaseLayoutSceneController::PlayBgm()

@@ -2,6 +2,7 @@
 
 #include "core/util/YarboEnum.h"
 #include "engine/base/Node.h"
+#include "shell/header/YarboHeader.h"
 #include "shell/page/BaseSceneTaskScheduler.h"
 
 struct DTOTips;
@@ -11,7 +12,7 @@ struct DTOTips;
 class BaseLayoutSceneController : public Component
 {
 public:
-    MEMBER_ENUM(HeaderType, int, NONE = 0, TYPE_1 = 1, TYPE_2 = 2, TYPE_3 = 3, TYPE_4 = 4, TYPE_10 = 5)
+    using HeaderType = YarboHeader::HeaderType;
 
     HeaderType _headerType = HeaderType::NONE;
     bool showBack = true;

@@ -8,10 +8,6 @@ class BaseLayoutSceneController;
 /// up; a door that nobody has filled does nothing.
 struct PageDoors
 {
-    /// The header shows itself as the page on screen wants it.
-    inline static std::function<void(BaseLayoutSceneController& page)> setHeader;
-    inline static std::function<void(const std::string& title)> setHeaderTitle;
-
     struct Tips
     {
         int eventId = 0;

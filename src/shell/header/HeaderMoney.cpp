@@ -1,0 +1,58 @@
+#include "shell/header/HeaderMoney.h"
+
+#include "api/userdata/Store.h"
+#include "api/userdata/UserCurrency.h"
+#include "api/userdata/UserItem.h"
+#include "controls/sprites/SpriteLoader.h"
+#include "controls/text/BaseText.h"
+#include "core/util/StringUtil.h"
+#include "engine/view/ui/Image.h"
+#include "masterdata/Master.h"
+#include "masterdata/tables/Item.h"
+#include "rules/TutorialManager.h"
+
+COMPONENT(HeaderMoney, OnClickPurchaseShop)
+
+void HeaderMoney::Created()
+{
+    constexpr int coinPictureId = 400001;
+    const auto refresh = [this](const auto&) { Refresh(); };
+    if (_kind == Kind::Coin)
+    {
+        Keep(ServerObverver::UserItem::UpdateSubject.Subscribe(refresh));
+        SpriteLoader::reward.LoadItemImage(coinPictureId, _icon).Forget();
+    }
+    else
+    {
+        Keep(ServerObverver::UserCurrency::Currency.SubscribeToChanges(refresh));
+        SpriteLoader::reward.LoadCurrencyImage(_icon).Forget();
+    }
+}
+
+int HeaderMoney::Count() const
+{
+    switch (_kind)
+    {
+    case Kind::Total:
+        return Store<UserCurrency>().GetTotalCurrency();
+    case Kind::Paid:
+        return Store<UserCurrency>().GetPaidCurrency();
+    case Kind::Free:
+        return Store<UserCurrency>().GetFreeCurrency();
+    case Kind::Coin:
+        break;
+    }
+    const DTOItem* coin = Master<ItemMasterAccessor>().GetCoin();
+    return coin ? Store<UserItem>().GetNumberByItemId(coin->id) : 0;
+}
+
+void HeaderMoney::Refresh()
+{
+    _countText->SetText(StringUtil::ToPriceFormat(Count()));
+}
+
+Task<> HeaderMoney::OnClickPurchaseShop()
+{
+    if (TutorialManager::IsTutorialCleared(TutorialDefine::COMPLETE))
+        co_await showShopProductPopup();
+}

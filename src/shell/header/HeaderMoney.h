@@ -1,0 +1,36 @@
+#pragma once
+
+#include "core/util/Door.h"
+#include "engine/base/Node.h"
+
+class BaseText;
+namespace engine
+{
+class Image;
+}
+
+inline Door<Task<>()> showShopProductPopup("showShopProductPopup");
+
+/// How many coins or how much premium currency the player has, always up to date: ui/money.
+class HeaderMoney : public Component
+{
+public:
+    MEMBER_ENUM(Kind, int, Coin, Total, Paid, Free)
+
+    /// Nothing is sold during the tutorial.
+    Task<> OnClickPurchaseShop();
+
+    FIELDS(Component, _kind, _icon, _countText)
+
+protected:
+    void Created() override;
+    void Enabled() override { Refresh(); }
+
+private:
+    int Count() const;
+    void Refresh();
+
+    Kind _kind = Kind::Total;
+    Ptr<Image> _icon;
+    Ptr<BaseText> _countText;
+};

@@ -1,0 +1,40 @@
+#include "shell/header/YarboHeader.h"
+
+#include "controls/text/BaseText.h"
+
+COMPONENT(YarboHeader, OnClickBack, OnClickHelp, OnCliCkMenu)
+
+void YarboHeader::Show(HeaderType headerType)
+{
+    for (const HeaderInfo& info : _headerInfoList)
+        info.header->SetActive(info.headerType == headerType);
+    GetNode().SetActive(true);
+}
+
+void YarboHeader::SetTitle(const std::string& title)
+{
+    _titleText->SetText(title);
+}
+
+void YarboHeader::SetHeaderOption(ShowOption option)
+{
+    _baseImage->SetActive(option.title);
+    _titleText->GetNode().SetActive(option.title);
+    _helpButton->SetActive(option.help);
+    ShowBack(option.back);
+    ShowMenu(option.menu);
+}
+
+// Copies are called, because an action may put another in its own place.
+
+void YarboHeader::OnClickBack()
+{
+    if (const auto action = onBack)
+        action();
+}
+
+void YarboHeader::OnClickHelp()
+{
+    if (const auto action = onHelp)
+        action();
+}
