@@ -1,6 +1,9 @@
 // The standard headers that most files use, compiled once. Nothing of ours belongs here but the line below.
 #pragma once
 
+// The library's stable_sort calls a function that the same library has deprecated.
+#pragma clang diagnostic push
+#pragma clang diagnostic ignored "-Wdeprecated-declarations"
 #include <algorithm>
 #include <array>
 #include <cassert>
@@ -26,6 +29,7 @@
 #include <utility>
 #include <variant>
 #include <vector>
+#pragma clang diagnostic pop
 
 #include <fmt/format.h>
 

@@ -10,7 +10,8 @@
 std::vector<const DTOCampaign*> CampaignUtil::GetAllActiveCampaigns(std::string_view type)
 {
     auto active = AllWhere(Master<CampaignMasterAccessor>().All(),
-                           [&, now = GameClock::Now()](const DTOCampaign& campaign) {
+                           [&, now = GameClock::Now()](const DTOCampaign& campaign)
+                           {
                                return (type.empty() || campaign.type == type) &&
                                       DateUtil::IsBetween(campaign.startAt, campaign.endAt, now);
                            });

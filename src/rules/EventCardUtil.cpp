@@ -79,7 +79,8 @@ std::vector<EventCardUtil::EventCardViewData> EventCardUtil::GetBestCards(int ev
             continue;
         const DTOCard& card = Master<CardMasterAccessor>().Require(held.cardId);
         EventCardViewData view = {.cardId = held.cardId,
-                                  .imageId = held.imageId != 0 || card.imageLevelId.empty() ? held.imageId : FirstImageId(card),
+                                  .imageId = held.imageId != 0 || card.imageLevelId.empty() ? held.imageId
+                                                                                            : FirstImageId(card),
                                   .rate = ConvertEventPointBonusRate(held.evolve, special->pointBonus),
                                   .isFavorite = kind == Kind::Krs && card.memberId == courtedMemberId};
         if (view.isFavorite)

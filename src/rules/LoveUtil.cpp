@@ -5,10 +5,10 @@
 #include "core/util/YarboEnum.h"
 #include "masterdata/Cells.h"
 #include "masterdata/Master.h"
-#include "masterdata/tables/Message.h"
 #include "masterdata/Rows.h"
 #include "masterdata/tables/BattleLoveMember.h"
 #include "masterdata/tables/LoveRoute.h"
+#include "masterdata/tables/Message.h"
 
 namespace
 {

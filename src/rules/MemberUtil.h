@@ -4,8 +4,8 @@
 
 struct DTOMember;
 
-/// Which members exist for the player now, in the table's order. A member is current between his two dates, and a former
-/// one afterwards.
+/// Which members exist for the player now, in the table's order. A member is current between his two dates, and a
+/// former one afterwards.
 struct MemberUtil
 {
     /// Current and former ones.

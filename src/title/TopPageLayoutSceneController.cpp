@@ -29,6 +29,7 @@
 #include "masterdata/tables/Top.h"
 #include "masterdata/tables/UserName.h"
 #include "popup/form/UserRegisterConfirmPopup.h"
+#include "rules/TutorialManager.h"
 #include "shell/EnvironmentUtil.h"
 #include "shell/Scenes.h"
 #include "shell/YarboInitialStatusManager.h"
@@ -37,7 +38,6 @@
 #include "shell/services/AppBackendManager.h"
 #include "title/AssetDownloadPopup.h"
 #include "title/TermsOfServicePopup.h"
-#include "rules/TutorialManager.h"
 
 COMPONENT(TopPageLayoutSceneController, OnClickStart, OnClickChangeMember, OnClickTwitterButton)
 

@@ -76,7 +76,8 @@ void CampaignBoosts(Vector& vector)
 const Situation::Takers takers = {
     {"event_smr_user_status", Situation::Single<EventSmrUserStatus, EventSmrUserStatusModel>},
     {"event_krs_user_status", Situation::Single<EventKrsUserStatus, EventKrsUserStatusModel>},
-    {"event_user_item", [](auto json) { Store<EventUserItem>().Update(Situation::ReadRows<EventUserItemModel>(json)); }},
+    {"event_user_item",
+     [](auto json) { Store<EventUserItem>().Update(Situation::ReadRows<EventUserItemModel>(json)); }},
     {"event_smr_user_gacha_count", Situation::List<EventSmrUserGachaCount, EventSmrUserGachaCountModel>},
 };
 const Vector::Kinds kinds = {

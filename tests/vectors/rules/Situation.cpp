@@ -18,7 +18,7 @@ const Situation::Takers takers = {
     {"user_accessory", Situation::List<UserAccessory, UserAccessoryModel>},
     {"user_item", Situation::List<UserItem, UserItemModel>},
 };
-}
+} // namespace
 
 std::map<std::string_view, Situation::Taker>& Situation::All()
 {
