@@ -1,10 +1,17 @@
 #include "api/userdata/CardUtil.h"
 
+#include "api/userdata/UserCard.h"
+#include "core/util/YarboEnum.h"
 #include "masterdata/Cells.h"
 #include "masterdata/Master.h"
 #include "masterdata/tables/Card.h"
 #include "masterdata/tables/CardActiveskill.h"
+#include "masterdata/tables/CardExceed.h"
+#include "masterdata/tables/CardLevel.h"
+#include "masterdata/tables/CardMaxlevel.h"
 #include "masterdata/tables/CardPassiveskill.h"
+#include "masterdata/tables/CardRarity.h"
+#include "masterdata/tables/CardSeries.h"
 
 namespace
 {
@@ -23,6 +30,13 @@ bool IsUnlocked(const Data& skill, int level, int step)
 {
     return (skill.level >= 1 && skill.level <= level) || (skill.step >= 1 && skill.step <= step);
 }
+
+const UserCardModel& Owned(const Row<UserCardModel>& card, int cardId)
+{
+    if (!card)
+        throw std::runtime_error(fmt::format("the player has no card {}", cardId));
+    return *card;
+}
 } // namespace
 
 std::vector<CardUtil::Release> CardUtil::Releases(std::string_view text)
@@ -36,6 +50,60 @@ std::vector<CardUtil::Release> CardUtil::Releases(std::string_view text)
         releases.push_back({numbers[0], numbers[1]});
     }
     return releases;
+}
+
+CardUtil::CardExpData CardUtil::GetExpData(const UserCardModel& card)
+{
+    auto& levels = Master<CardLevelMasterAccessor>();
+    const auto total = [&](int level) { return levels.Require(level).totalExperience; };
+    const int rarity = Master<CardMasterAccessor>().Require(card.cardId).rarity;
+    const int max = Master<CardMaxlevelMasterAccessor>().GetCardMaxLevel(rarity, card.exceed);
+    if (card.level == max)
+    {
+        const int span = total(max) - total(max - 1);
+        return {.level = max, .exp = span, .needExp = span, .nextLevel = max, .maxLevel = max};
+    }
+    const int next = std::min(card.level + 1, levels.GetMaxLevel().id);
+    return {.level = card.level,
+            .exp = card.experience - total(card.level),
+            .needExp = total(next) - total(card.level),
+            .nextLevel = next,
+            .maxLevel = max};
+}
+
+CardUtil::CardExpData CardUtil::GetPrevExpData(int cardId)
+{
+    return GetExpData(Owned(Store<UserCard>().GetPrevCardByCardId(cardId), cardId));
+}
+
+CardUtil::ExceedFindData CardUtil::ConvertNextExceedFindData(int cardId)
+{
+    const DTOCard& card = Master<CardMasterAccessor>().Require(cardId);
+    const int next = Owned(Store<UserCard>().GetCardByCardId(cardId), cardId).exceed + 1;
+    return {card.rarity, card.attribute, std::min(next, GetExceedMaxStep(cardId))};
+}
+
+int CardUtil::GetExceedMaxStep(int cardId)
+{
+    const DTOCard& card = Master<CardMasterAccessor>().Require(cardId);
+    int last = -1;
+    for (const DTOCardExceed& row : Master<CardExceedMasterAccessor>().All())
+        if (row.rarity == card.rarity && row.attribute == card.attribute)
+            last = std::max(last, row.step);
+    return last;
+}
+
+std::vector<int> CardUtil::ConvertEvoRankUpRequItemData(int cardId)
+{
+    const DTOCard& card = Master<CardMasterAccessor>().Require(cardId);
+    const int ofRarity = Master<CardRarityMasterAccessor>().Require(card.rarity).evolveItemId;
+    if (ofRarity == 0)
+        return {};
+    const DTOCardSeries& series = Master<CardSeriesMasterAccessor>().Require(card.seriesId);
+    const int ofSeries = CardRarity(card.rarity) == CardRarity::SSR  ? series.ssrEvolveItemId
+                         : CardRarity(card.rarity) == CardRarity::SR ? series.srEvolveItemId
+                                                                     : 0;
+    return ofSeries == 0 ? std::vector{ofRarity} : std::vector{ofSeries, ofRarity};
 }
 
 std::vector<CardUtil::CardActiveSkillData> CardUtil::ConvertCardActiveSkill(int cardId)

@@ -17,7 +17,7 @@ Task<> EndOf(Tween tween, CancelToken token)
 
 } // namespace
 
-void CommonGauge::Created()
+void CommonGauge::ShowValues()
 {
     SetValue(_value);
     SetInnerValue(_innerValue);

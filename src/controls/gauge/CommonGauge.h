@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/ComponentHooks.h"
 #include "engine/base/Node.h"
 #include "engine/base/Tween.h"
 
@@ -9,7 +10,7 @@ class Image;
 }
 
 /// A bar from 0 to 1, with a second one behind it that may follow later.
-class CommonGauge : public Component
+class CommonGauge : public Component, public Animated
 {
 public:
     float GetValue() const;
@@ -33,9 +34,12 @@ public:
     FIELDS(Component, _innerMaskImage, _innerValue, _maskImage, _value, _innerGaugeImage, _gaugeImage, _delayDuration)
 
 protected:
-    void Created() override;
+    void Created() override { ShowValues(); }
+    void FieldAnimated(const void*) override { ShowValues(); }
 
 private:
+    void ShowValues();
+
     OptionalPtr<Image> _innerMaskImage; // shows as much as the inner value; there may be none
     float _innerValue = 0;
     OptionalPtr<Image> _maskImage;

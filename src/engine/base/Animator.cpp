@@ -126,6 +126,13 @@ bool WriteField(const RecordType::Field& field, Component& component, const std:
     return true;
 }
 
+Component* OwnerOf(const AnimatedField& field, const Node& node)
+{
+    const auto found = std::ranges::find_if(node.Components(), [&](const Component* component)
+                                            { return field.component->IsInstance(*component); });
+    return found == node.Components().end() ? nullptr : *found;
+}
+
 float LengthIn(const AnimationState& state)
 {
     if (state.length > 0)
@@ -239,6 +246,35 @@ const AnimationState* Animator::FindState(std::string_view name) const
     return found == states.end() ? nullptr : &*found;
 }
 
+void Animator::Check(std::vector<std::string>& problems) const
+{
+    const auto expect = [&](const std::string& state, const char* attribute)
+    {
+        if (!Has(state))
+            problems.push_back(fmt::format("{}=\"{}\" names no state of the Animator", attribute, state));
+    };
+    for (const AnimationState& state : states)
+    {
+        if (FindState(state.name) != &state)
+            problems.push_back(fmt::format("the Animator has two states \"{}\"", state.name));
+        if (!state.next.empty())
+            expect(state.next, "next");
+        for (const AnimationTrack& track : state.tracks)
+        {
+            const Node& node = track.of ? *track.of : GetNode();
+            if (track.field.field && !OwnerOf(track.field, node))
+                problems.push_back(
+                    fmt::format("animation {}: node {} has no {}", state.name, node.name, track.field.component->name));
+        }
+    }
+    for (const AnimationChange& change : changes)
+    {
+        expect(change.to, "to");
+        if (!change.in.empty())
+            expect(change.in, "in");
+    }
+}
+
 // ---- Its life ----
 
 void Animator::Enabled()
@@ -303,11 +339,9 @@ void Animator::Bind(AnimationState& state)
     {
         if (!track.of)
             track.of = &GetNode();
-        if (track.field.kind != AnimatedField::OfComponent || track.component)
+        if (!track.field.field || track.component)
             continue;
-        for (Component* component : track.of->Components())
-            if (track.field.component->IsInstance(*component))
-                track.component = component;
+        track.component = OwnerOf(track.field, *track.of);
         if (!track.component)
             LogError("animation {}: {} has no {}", state.name, track.of->Path(), track.field.component->name);
     }
@@ -431,8 +465,11 @@ void Animator::Apply(AnimationTrack& track, const std::array<float, 4>& value)
         node.SetActive(value[0] != 0);
         break;
     case AnimatedField::OfComponent:
-        if (track.component && WriteField(*track.field.field, *track.component, value))
-            Redraw();
+        if (!track.component || !WriteField(*track.field.field, *track.component, value))
+            break;
+        if (auto* animated = dynamic_cast<Animated*>(track.component.Get()))
+            animated->FieldAnimated(track.field.field->In(track.component.Get()));
+        Redraw();
         break;
     }
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Component.h"
+#include "engine/base/ComponentHooks.h"
 #include "engine/base/Ease.h"
 #include "engine/base/Node.h"
 
@@ -112,7 +113,7 @@ struct AnimationChange : Record
 ///
 /// An animation that several layouts share is a file of its own with <Animator> as its root, put in by <use>. The first
 /// state starts whenever the node becomes active. A disabled animator holds its picture.
-class Animator final : public Component
+class Animator final : public Component, public SelfChecking
 {
 public:
     std::vector<AnimationState> states;
@@ -141,6 +142,8 @@ public:
     float LengthOf(std::string_view state) const;
     /// 1 at the end; a state that loops counts on.
     float NormalisedTime() const;
+
+    void Check(std::vector<std::string>& problems) const override;
 
     // For the engine's step.
     static void StepAll();

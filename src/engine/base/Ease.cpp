@@ -51,6 +51,8 @@ double Eased(Ease ease, double time)
     {
     case Ease::Linear:
         return time;
+    case Ease::Hold:
+        return 0;
     case Ease::InSine:
         return 1 - std::cos(time * HalfTurn / 2);
     case Ease::OutSine:

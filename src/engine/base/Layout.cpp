@@ -1,6 +1,7 @@
 #include "engine/base/Layout.h"
 
 #include "engine/base/ComponentClass.h"
+#include "engine/base/ComponentHooks.h"
 #include "engine/base/Guarded.h"
 #include "engine/base/Log.h"
 #include "engine/base/Nearest.h"
@@ -222,6 +223,13 @@ public:
         _root = &root;
         for (const auto& bind : _bindings)
             bind();
+        for (const auto& [element, component] : _toCheck)
+        {
+            std::vector<std::string> problems;
+            component->Check(problems);
+            for (const std::string& problem : problems)
+                Error(element, "{}", problem);
+        }
         return root;
     }
 
@@ -336,6 +344,8 @@ private:
             FillRecord(element, component, fields, &component);
         if (_wantsAllBound)
             ReportUnbound(element, name, fields, &component);
+        if (const auto* checking = _wantsAllBound ? dynamic_cast<SelfChecking*>(&component) : nullptr)
+            _toCheck.emplace_back(element, checking);
     }
 
     void ReportUnbound(pugi::xml_node element, const std::string& owner, const RecordType& type, void* record)
@@ -538,6 +548,7 @@ private:
     bool _wantsAllBound;
     std::set<const void*> _bound;
     std::vector<std::function<void()>> _bindings;
+    std::vector<std::pair<pugi::xml_node, const SelfChecking*>> _toCheck;
     Node* _root = nullptr;
 };
 

@@ -3,6 +3,8 @@
 #include "engine/base/Guarded.h"
 #include "engine/base/Node.h"
 
+#include <numbers>
+
 namespace engine
 {
 
@@ -230,6 +232,18 @@ Tween Tween::Size(Node& node, Vec2 to, double seconds)
 Tween Tween::Rotation(Node& node, float toDegrees, double seconds)
 {
     return To(node, &Node::Rotation, &Node::SetRotation, toDegrees, seconds);
+}
+
+Tween Tween::Punch(Node& node, Vec2 by, double seconds, int vibrato, float elasticity)
+{
+    const double swings = std::max(2.0, std::floor(vibrato * seconds));
+    const auto swing = [&node, by, swings, elasticity, offset = Vec2()](double at) mutable
+    {
+        const auto out = static_cast<float>((1 - at) * std::sin(std::numbers::pi * swings * at));
+        const Vec2 before = std::exchange(offset, by * (out < 0 ? out * elasticity : out));
+        node.SetPosition(node.Position() + offset - before);
+    };
+    return Value<double>(node, 0, 1, seconds, swing).SetEase(Ease::Linear);
 }
 
 Tween& Tween::SetEase(Ease ease)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "controls/icon/IDisableEffect.h"
 #include "core/util/YarboEnum.h"
 #include "shell/Ask.h"
 
@@ -11,7 +12,7 @@ class RootPopup;
 ///     SetData(...)  takes what `Ask` or `OpenPopup` were given. The frame is not there yet, but the setters below keep
 ///                   what they are told. It may be a task; the popup opens when that has ended.
 ///     GetAnswer()   if the player chooses more than yes or no
-class BasePopup : public Component
+class BasePopup : public Component, public IDisableEffect
 {
 public:
     MEMBER_ENUM(PopupButtonType, int, NAGATIVE_BUTTON = 1, CLOSE_ICON = 2, POSITIVE_BUTTON = 4)

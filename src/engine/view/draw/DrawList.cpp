@@ -370,7 +370,21 @@ void DrawList::Keep(const std::shared_ptr<const void>& what)
 }
 
 /// What the rectangle covers on the screen, within the present clip.
+bool DrawList::IsClippedAway(const Rect& rect) const
+{
+    if (_clip < 0)
+        return false;
+    const Vec2 left = Clipped(rect).Size();
+    return left.x <= 0 || left.y <= 0;
+}
+
 int DrawList::AddClip(const Rect& rect)
+{
+    _clips.push_back(Clipped(rect));
+    return int(_clips.size()) - 1;
+}
+
+Rect DrawList::Clipped(const Rect& rect) const
 {
     const std::array corners{transform.Apply(rect.min), transform.Apply(rect.max),
                              transform.Apply({rect.min.x, rect.max.y}), transform.Apply({rect.max.x, rect.min.y})};
@@ -384,8 +398,7 @@ int DrawList::AddClip(const Rect& rect)
         clip.max = {std::max(clip.min.x, std::min(clip.max.x, outer.max.x)),
                     std::max(clip.min.y, std::min(clip.max.y, outer.max.y))};
     }
-    _clips.push_back(clip);
-    return int(_clips.size()) - 1;
+    return clip;
 }
 
 std::uint32_t DrawList::Pack(Color color) const

@@ -68,6 +68,8 @@ public:
     /// The same by a picture's alpha.
     void PushMask(const Rect& rect, const Sprite& sprite);
     void Pop();
+    /// True when the clips leave nothing of the rectangle.
+    bool IsClippedAway(const Rect& rect) const;
 
     /// Blurs all that has been drawn on the screen so far, in this list and before it. 0 leaves it sharp.
     void BlurBehind(float amount);
@@ -133,6 +135,8 @@ private:
     void Mark(Batch::Kind kind, float amount = 0);
     void Keep(const std::shared_ptr<const void>& what);
     int AddClip(const Rect& rect);
+    /// On the screen, and within the present clip.
+    Rect Clipped(const Rect& rect) const;
     std::uint32_t Pack(Color color) const;
 
     std::vector<Vertex> _vertices;

@@ -13,8 +13,9 @@ namespace engine
 namespace
 {
 
-/// Wider or higher text is cut off: graphics cards take no larger pictures.
+/// Graphics cards take no larger pictures.
 constexpr int LargestPicture = 4096;
+constexpr float HighestBand = 1024; // pixels
 
 /// Asks for a family once; a missing one is replaced by what the system thinks nearest.
 void LogMissingFamily(const std::string& family)
@@ -352,14 +353,30 @@ std::vector<Rect> TextLayout::Parts(int first, int count) const
     return parts;
 }
 
-TextPicture TextLayout::Draw(float scale) const
+std::vector<TextLayout::Band> TextLayout::Bands(float scale) const
+{
+    std::vector<Band> bands;
+    for (int i = 0; i < int(_lines.size()); ++i)
+    {
+        const Rect& line = _lines[i].area;
+        if (bands.empty() || (bands.back().area.max.y - line.min.y) * scale > HighestBand)
+            bands.push_back({i, i, line});
+        Band& band = bands.back();
+        band.endLine = i + 1;
+        band.area = {{std::min(band.area.min.x, line.min.x), line.min.y},
+                     {std::max(band.area.max.x, line.max.x), band.area.max.y}};
+    }
+    return bands;
+}
+
+TextPicture TextLayout::Draw(float scale, const Band& band) const
 {
     // The pixels that letters and outlines touch, with one to spare; y downwards from here on.
     float left = 1e9f, top = 1e9f, right = -1e9f, bottom = -1e9f;
     const auto forEachLine = [&](auto&& visit)
     {
-        const GSList* item = pango_layout_get_lines_readonly(_layout.get());
-        for (const Line& line : _lines)
+        const GSList* item = g_slist_nth(pango_layout_get_lines_readonly(_layout.get()), guint(band.firstLine));
+        for (const Line& line : std::span(_lines).subspan(band.firstLine, band.endLine - band.firstLine))
         {
             visit(static_cast<PangoLayoutLine*>(item->data), line.area.min.x, -line.baseline);
             item = item->next;
@@ -379,6 +396,7 @@ TextPicture TextLayout::Draw(float scale) const
         });
     if (left >= right)
         return {};
+    scale = std::min(scale, (LargestPicture - 4) / (std::max(right - left, bottom - top) + _style.outlineWidth));
     const float spare = _style.outlineWidth / 2 + 1 / scale;
     const int x = int(std::floor((left - spare) * scale));
     const int y = int(std::floor((top - spare) * scale));

@@ -104,8 +104,18 @@ public:
     /// The areas of some characters, one a line: for selections, and to show a text letter by letter.
     std::vector<Rect> Parts(int first, int count) const;
 
-    /// The text in pixels, `scale` of them a design unit.
-    TextPicture Draw(float scale) const;
+    /// The text in pixels, `scale` of them a design unit; fewer when it would be too large for a picture.
+    TextPicture Draw(float scale) const { return Draw(scale, {0, int(_lines.size()), {}}); }
+
+    /// Lines that make one picture. A long text has several.
+    struct Band
+    {
+        int firstLine;
+        int endLine;
+        Rect area;
+    };
+    std::vector<Band> Bands(float scale) const;
+    TextPicture Draw(float scale, const Band& band) const;
 
 private:
     struct FreeLayout

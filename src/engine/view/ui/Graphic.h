@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/ComponentHooks.h"
 #include "engine/base/Node.h"
 
 namespace engine

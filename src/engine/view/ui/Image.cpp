@@ -20,10 +20,32 @@ void Image::SetNativeSize()
         GetNode().SetSize(_sprite.NativeSize());
 }
 
-void Image::SetEffect(const std::optional<Effect>& effect)
+void Image::SetFrame(int frame)
 {
-    _effect = effect;
-    Redraw();
+    _frame = frame;
+    if (!_frames.empty())
+        SetSprite(_frames[static_cast<std::size_t>(std::clamp(frame, 0, static_cast<int>(_frames.size()) - 1))]);
+}
+
+void Image::Created()
+{
+    if (!_sprite)
+        SetFrame(_frame);
+}
+
+void Image::FieldAnimated(const void* field)
+{
+    if (field == &_frame)
+        SetFrame(_frame);
+    else if (field == &_amount)
+        SetAmount(_amount);
+}
+
+std::optional<Effect> Image::GetEffect() const
+{
+    if (_hue == 0 && _saturation == 1 && _blur <= 0)
+        return std::nullopt;
+    return Effect{.hue = _hue, .saturation = _saturation, .blur = _blur};
 }
 
 /// One with a border fits any size from that of its corners on.
@@ -49,8 +71,9 @@ void Image::Draw(DrawList& list)
         const Vec2 half = native * (std::min(area.Size().x / native.x, area.Size().y / native.y) / 2);
         area = {area.Centre() - half, area.Centre() + half};
     }
+    const std::optional<Effect> effect = GetEffect();
     Paint paint{
-        .tint = _color, .blend = _blend, .fill = _fill, .amount = _amount, .effect = _effect ? &*_effect : nullptr};
+        .tint = _color, .blend = _blend, .fill = _fill, .amount = _amount, .effect = effect ? &*effect : nullptr};
     if (_keepsEnds)
     {
         area.max.x = area.min.x + area.Size().x * _amount;

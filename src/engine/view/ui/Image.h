@@ -8,7 +8,7 @@ namespace engine
 
 /// A picture, fitted to its node by its border if it has one. Shows nothing while it has none. A movie or another
 /// drawing is a picture too: image.SetSprite(Sprite(texture)).
-class Image : public Graphic, public Measured
+class Image : public Graphic, public Measured, public Animated
 {
 public:
     const Sprite& GetSprite() const { return _sprite; }
@@ -22,13 +22,28 @@ public:
     void SetFill(Fill fill) { Change(_fill, fill); }
 
     void SetBlend(Blend blend) { Change(_blend, blend); }
-    void SetEffect(const std::optional<Effect>& effect);
+    /// Degrees round the colour wheel.
+    void SetHue(float hue) { Change(_hue, hue); }
+    /// 0 is grey, 1 as it was drawn.
+    float GetSaturation() const { return _saturation; }
+    void SetSaturation(float saturation) { Change(_saturation, saturation); }
+    /// A radius in pixels of the picture.
+    float GetBlur() const { return _blur; }
+    void SetBlur(float blur) { Change(_blur, blur); }
+
+    /// Shows one of the layout's `frames`, counted from 0; the nearest when there is no such one.
+    void SetFrame(int frame);
 
     Vec2 PreferredSize(float width = 0) const override;
 
-    FIELDS(Graphic, _sprite, _fill, _amount, _blend, _keepsAspect, _keepsEnds, _tiled)
+    FIELDS(Graphic, _sprite, _fill, _amount, _blend, _keepsAspect, _keepsEnds, _tiled, _hue, _saturation, _blur, _frames, _frame)
 
 protected:
+    /// Nothing while the colours are as they were drawn.
+    virtual std::optional<Effect> GetEffect() const;
+
+    void Created() override;
+    void FieldAnimated(const void* field) override;
     void Draw(DrawList& list) override;
 
 private:
@@ -39,7 +54,11 @@ private:
     bool _keepsAspect = false; // as large as fits the node, in its middle
     bool _keepsEnds = false;   // less of it is a narrower picture, not one that is cut off
     bool _tiled = false;       // repeated at its own size
-    std::optional<Effect> _effect;
+    float _hue = 0;
+    float _saturation = 1;
+    float _blur = 0;
+    std::vector<Sprite> _frames;
+    int _frame = 0;
 };
 
 } // namespace engine

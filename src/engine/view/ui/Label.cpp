@@ -36,6 +36,19 @@ void Label::SetOutline(const Color& color, float width)
     ChangeText(_outlineWidth, width);
 }
 
+void Label::SetAnew()
+{
+    _layout.reset();
+    _preferred.reset();
+    AskForRoom(GetNode());
+}
+
+void Label::FieldAnimated(const void* field)
+{
+    if (field != &_color && field != &_visibleCharacters)
+        SetAnew();
+}
+
 TextStyle Label::Style() const
 {
     TextStyle style{
@@ -108,15 +121,29 @@ void Label::Draw(DrawList& list)
     const Affine& world = GetNode().World();
     if (const float scale = PictureScale(world); scale != _pictureScale)
     {
-        _picture = layout.Draw(scale);
+        _pieces.clear();
+        for (const TextLayout::Band& band : layout.Bands(scale))
+            _pieces.push_back({band});
         _pictureScale = scale;
     }
     const Paint paint{.tint = {1, 1, 1, _color.a}};
     list.transform = world;
-    if (_visibleCharacters >= layout.Length())
-        list.Text(Corner(), _picture, paint);
-    else
-        list.Text(Corner(), _picture, layout.Parts(0, _visibleCharacters), paint);
+    const Vec2 corner = Corner();
+    const Vec2 near{0, _fontSize * 4}; // so that scrolling to and fro makes nothing anew
+    for (auto& [band, picture] : _pieces)
+    {
+        if (_pieces.size() > 1 && list.IsClippedAway({corner + band.area.min - near, corner + band.area.max + near}))
+        {
+            picture.reset();
+            continue;
+        }
+        if (!picture)
+            picture = layout.Draw(_pictureScale, band);
+        if (_visibleCharacters >= layout.Length())
+            list.Text(corner, *picture, paint);
+        else
+            list.Text(corner, *picture, layout.Parts(0, _visibleCharacters), paint);
+    }
 }
 
 } // namespace engine

@@ -7,7 +7,7 @@ namespace engine
 {
 
 /// Text in its node's rectangle. Understands the tags of TextMarkup.h.
-class Label : public Graphic, public Measured
+class Label : public Graphic, public Measured, public Animated
 {
 public:
     Label();
@@ -42,21 +42,20 @@ public:
     Vec2 PreferredSize(float width = 0) const override;
 
     FIELDS(Graphic, _text, _fontSize, _minFontSize, _bold, _font, _align, _outline, _outlineWidth, _lineSpacing,
-           _letterSpacing, _wraps, _ellipsis, _rich)
+           _letterSpacing, _wraps, _ellipsis, _rich, _visibleCharacters)
 
 protected:
+    void FieldAnimated(const void* field) override;
     void Draw(DrawList& list) override;
 
 private:
     template<class T>
     void ChangeText(T& field, std::type_identity_t<T> value)
     {
-        if (!Change(field, std::move(value)))
-            return;
-        _layout.reset();
-        _preferred.reset();
-        AskForRoom(GetNode());
+        if (Change(field, std::move(value)))
+            SetAnew();
     }
+    void SetAnew();
     TextStyle Style() const;
 
     std::string _text;
@@ -78,7 +77,12 @@ private:
     mutable std::optional<TextLayout> _layout;
     mutable Vec2 _layoutSize;
     mutable std::optional<std::pair<float, Vec2>> _preferred; // for a width
-    mutable TextPicture _picture;
+    struct Piece
+    {
+        TextLayout::Band band;
+        std::optional<TextPicture> picture = {}; // of a long text, only while it is in view
+    };
+    std::vector<Piece> _pieces;
     mutable Color _pictureColor;
     mutable float _pictureScale = 0;
 };

@@ -10,7 +10,7 @@ namespace engine
 NAMED_ENUM(ChildSize, int, Own, Preferred, Fill)
 
 /// Places the active children of its node. It hangs them on the node's upper left corner.
-class LayoutGroup : public Component, public Measured
+class LayoutGroup : public Component, public Measured, public Animated
 {
 public:
     const Insets& GetPadding() const { return _padding; }
@@ -26,6 +26,7 @@ public:
 protected:
     bool ArrangesChildren() const override { return true; }
     void Arrange() final;
+    void FieldAnimated(const void*) override { GetNode().RequestArrange(); }
 
     struct Item
     {

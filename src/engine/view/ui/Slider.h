@@ -1,12 +1,13 @@
 #pragma once
 
+#include "engine/base/ComponentHooks.h"
 #include "engine/view/ui/Touch.h"
 
 namespace engine
 {
 
 /// A value from 0 to 1, set along the width of its node.
-class Slider final : public Component, public PressHandler, public DragHandler
+class Slider final : public Component, public PressHandler, public DragHandler, public Animated
 {
 public:
     Event<float> onChange;
@@ -23,6 +24,7 @@ public:
 
 protected:
     void Created() override { Show(); }
+    void FieldAnimated(const void*) override { Show(); }
 
 private:
     void Follow(const PointerEvent& event);

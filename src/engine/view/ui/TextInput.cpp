@@ -87,6 +87,7 @@ void TextInput::Focus()
             if (!GetNode().Area().Contains(GetNode().ToLocal(point)))
                 EndEdit();
         });
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1"); // or a composition is cut off at 31 bytes
     SDL_StartTextInput();
     Show();
 }
@@ -97,7 +98,8 @@ void TextInput::EndEdit()
         return;
     focused = nullptr;
     _touches.End();
-    _composed.clear();
+    if (!_composed.empty())
+        Type(std::string(_composed)); // what the player sees is what was written
     _anchor = _caret;
     SDL_StopTextInput();
     Show();
@@ -277,6 +279,13 @@ void TextInput::DrawOver(DrawList& list)
 bool TextInput::Read(const SDL_Event& event)
 {
     TextInput* input = focused;
+    if (event.type == SDL_TEXTEDITING_EXT)
+    {
+        const std::unique_ptr<char, void (*)(void*)> text(event.editExt.text, SDL_free);
+        if (input && text)
+            input->Compose(text.get());
+        return true;
+    }
     if (!input)
         return false;
     if (event.type == SDL_TEXTINPUT)

@@ -8,6 +8,8 @@
 #include "engine/view/ui/TextInput.h"
 #include "engine/view/ui/Toggle.h"
 
+#include <SDL2/SDL.h>
+
 namespace
 {
 
@@ -172,6 +174,15 @@ TEST_CASE_FIXTURE(ControlPage, "writing")
         input.Press(TextInput::Key::Backspace);
         input.Press(TextInput::Key::Delete);
         CHECK(input.GetText() == "<b>");
+    }
+    SUBCASE("a long composition that is left unfinished")
+    {
+        SDL_Event event{.editExt = {.type = SDL_TEXTEDITING_EXT, .text = SDL_strdup("ゆうぐれのまちからとどいたてがみ")}};
+        input.SetText("");
+        input.SetLimit(14);
+        TextInput::Read(event);
+        input.EndEdit();
+        CHECK(input.GetText() == "ゆうぐれのまちからとどいたて");
     }
     SUBCASE("over a selection")
     {

@@ -153,3 +153,30 @@ TEST_CASE_FIXTURE(DrawnPage, "a link of a label is found under a finger")
     CHECK(*link == "help");
     CHECK_FALSE(label.LinkAt(Point(100 + 12, 118)));
 }
+
+TEST_CASE_FIXTURE(DrawnPage, "the last line of a text higher than any picture can be read")
+{
+    Node& frame = Box("frame", root, 0, 0, 100, 80);
+    frame.Add<ClipRect>();
+    constexpr int lines = 400;
+    const float height = lines * TextLayout::LineHeight(24);
+    std::string text;
+    for (int i = 1; i < lines; ++i)
+        text += "\n" + std::string(i == lines - 2 ? "" : "■■");
+    Box("text", frame, 0, 72 - height, 100, height).Add<Label>().SetText(text);
+    const Picture picture = Show();
+    CHECK(Ink(picture, 0, 0, 100, 36) == 0);
+    CHECK(Ink(picture, 0, 36, 100, 72) > 500);
+}
+
+TEST_CASE_FIXTURE(DrawnPage, "a picture can be turned round the colour wheel, and made grey")
+{
+    Image& image = Box("image", root, 0, 0, 20, 20).Add<Image>();
+    image.SetSprite(OneColor(0xFFFF0000));
+    image.SetHue(120);
+    const Picture turned = Show();
+    CHECK(turned.At(10, 10)[1] > turned.At(10, 10)[0] + 60);
+    image.SetSaturation(0);
+    const Picture grey = Show();
+    CHECK(std::abs(grey.At(10, 10)[0] - grey.At(10, 10)[1]) <= 2);
+}
