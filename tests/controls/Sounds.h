@@ -34,7 +34,7 @@ struct SoundingPage : Page
     SoundingPage()
     {
         AssetBundleDataList catalog;
-        for (const char* name : {"se_main", "se_close", "se_error", "se_own"})
+        for (const char* name : {"se_main", "se_close", "se_error", "se_own", "se_countup"})
             catalog.data.push_back(
                 {.assetBundleName = CryptoUtil::AssetBundleNameToHash(fmt::format("misc/audio/se/{}_mp3", name))});
         const std::string json = WriteJson(catalog);

@@ -74,6 +74,7 @@ TEST_CASE("a layout that asks for what there is not is refused with its line")
 {
     const SourceFolder sources;
     sources.Write("assets/ui/frame.xml", "<node>\n  <image colr=\"#FFF\"/>\n</node>");
+    sources.Write("assets/ui/list.xml", R"(<node><template name="Cell" slot="true"/></node>)");
     const auto refusal = [&](std::string_view layout)
     {
         sources.Write("assets/page/top_prefab.xml", layout);
@@ -89,6 +90,10 @@ TEST_CASE("a layout that asks for what there is not is refused with its line")
           "assets/ui/frame.xml:2: image has no field colr, did you mean _color?");
     CHECK(refusal("<node>\n  <toggle onChange=\"Nothing\"/></node>") ==
           "assets/page/top_prefab.xml:2: nothing here has a method Nothing");
+    CHECK(refusal("<node><template name=\"Row\">\n<label txet=\"a\"/></template></node>") ==
+          "assets/page/top_prefab.xml:2: label has no field txet, did you mean _text?");
+    CHECK(refusal("<node>\n<use layout=\"ui/list\"/></node>").contains("the template Cell should hold one node"));
+    CHECK(refusal("<gridView cellLayout=\"#Row\"/>") == "assets/page/top_prefab.xml:1: there is no template Row");
     CHECK(refusal("<node>\n  <image></node>") == "assets/page/top_prefab.xml:2: Start-end tags mismatch");
 }
 
@@ -186,6 +191,19 @@ TEST_CASE("a series makes a bundle for every row, unless it has a source of its 
 
     sources.Write("assets/series/all.xml", "<series>\n<picture name=\"{nam}\" each=\"/member\"/></series>");
     CHECK(Join(sources.Pack().problems) == "assets/series/all.xml:2: there is no {nam}, did you mean name?");
+}
+
+TEST_CASE("a series makes layouts")
+{
+    const SourceFolder sources;
+    sources.Write("assets/ui/stage.xml", R"(<node size="${width} 10"/>)");
+    sources.Write("assets/series/all.xml", R"(<series><layout name="page/{it}_prefab" each="1..2">
+        <use layout="ui/stage" width="{it}0"/></layout></series>)");
+    CHECK(Join(sources.Pack().problems) == "");
+    CHECK(sources.Open("page/2_prefab")->First<Layout>()->Size() == Vec2{20, 10});
+
+    sources.Write("assets/series/all.xml", "<series>\n<layout name=\"page/a\"><use layout=\"ui/stage\"/></layout></series>");
+    CHECK(Join(sources.Pack().problems) == "assets/series/all.xml:2: ui/stage needs width");
 }
 
 TEST_CASE("tables are packed as the game loads them, and wrong ones are refused")

@@ -55,13 +55,14 @@ std::string PlaceOf(const NamedLayout& named)
     return fmt::format("{}:{}", file, named.where.line());
 }
 
-PackedLayout PackLayout(const std::string& file, Inputs& inputs, const std::vector<NamedLayout>& named,
+PackedLayout PackLayout(const std::string& file, const std::string& text, Inputs& inputs, const std::vector<NamedLayout>& named,
                         std::vector<std::string>& problems)
 {
     const auto read = [&](const std::string& path) -> std::optional<std::string>
     {
-        const std::string* text = inputs.Read(path + std::string(Extension));
-        return text ? std::optional(*text) : std::nullopt;
+        const std::string wanted = path + std::string(Extension);
+        const std::string* found = wanted == file && !text.empty() ? &text : inputs.Read(wanted);
+        return found ? std::optional(*found) : std::nullopt;
     };
     std::vector<std::string> errors;
     PackedLayout packed;

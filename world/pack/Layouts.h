@@ -16,7 +16,8 @@ struct PackedLayout
 
 /// The layout of that file with its templates put in, once it is known that all it names exists. Otherwise adds lines
 /// to `problems`. On the main thread only: it builds the layout's components.
-PackedLayout PackLayout(const std::string& file, Inputs& inputs, const std::vector<NamedLayout>& named,
+/// A layout of a series is given as `text`, which stands for the whole file.
+PackedLayout PackLayout(const std::string& file, const std::string& text, Inputs& inputs, const std::vector<NamedLayout>& named,
                         std::vector<std::string>& problems);
 
 /// "src/shop/SellPopup.h:12"

@@ -140,7 +140,7 @@ private:
                 if (isLayout(asset))
                 {
                     PackedLayout layout =
-                        PackLayout(asset.source, making->inputs, _options.namedLayouts, _result.problems);
+                        PackLayout(asset.source, asset.recipe, making->inputs, _options.namedLayouts, _result.problems);
                     making->layouts[asset.source] = std::move(layout.flat);
                     making->record.uses.insert(making->record.uses.end(), layout.uses.begin(), layout.uses.end());
                 }

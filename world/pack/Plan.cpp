@@ -141,14 +141,40 @@ private:
         if (const auto result = document.load_string(text.c_str()); !result)
             return Report(fmt::format("{}:{}", path, LineOf(text, result.offset)), result.description());
         for (const pugi::xml_node element : document.document_element().children())
+        {
+            const auto add = [&](pugi::xml_node filled)
+            {
+                if (std::string_view(filled.name()) == "layout")
+                    AddLayout(path, LineOf(text, element.offset_debug()), filled);
+                else
+                    AddBundle(path, filled);
+            };
             if (element.type() == pugi::node_element)
-                Try(path, text, element,
-                    [&] { ForEachIn(_tables, element, [&](pugi::xml_node filled) { AddBundle(path, filled); }); });
+                Try(path, text, element, [&] { ForEachIn(_tables, element, add); });
+        }
+    }
+
+    static bool IsLeftOut(pugi::xml_node filled)
+    {
+        const pugi::xml_attribute condition = filled.attribute("if");
+        return condition && !*condition.value();
+    }
+
+    void AddLayout(const std::string& path, int line, pugi::xml_node filled)
+    {
+        const std::string bundle = filled.attribute("name").value();
+        if (bundle.empty() || !filled.first_child() || filled.first_child() != filled.last_child())
+            throw std::runtime_error("a layout needs a name and one node");
+        if (IsLeftOut(filled) || _plan.contains(bundle))
+            return;
+        // It stays on its line, for what is reported of it.
+        const std::string text = std::string(std::size_t(line - 1), '\n') + TextOf(filled.first_child());
+        _plan[bundle] = {path, {{bundle.substr(bundle.rfind('/') + 1), PlannedAsset::Kind::Layout, path, text}}};
     }
 
     void AddBundle(const std::string& path, pugi::xml_node filled)
     {
-        if (const pugi::xml_attribute condition = filled.attribute("if"); condition && !*condition.value())
+        if (IsLeftOut(filled))
             return;
         filled.remove_attribute("if");
         const std::string bundle = filled.attribute("name").value();

@@ -10,7 +10,7 @@ struct PlannedAsset
 {
     enum class Kind
     {
-        Layout,    // `source` is its file
+        Layout,    // `source` is its file, or the series of which `recipe` is one
         Picture,   // `recipe` is that of a picture
         Sound,     // `recipe` is that of a sound
         Animation, // `source` is its file

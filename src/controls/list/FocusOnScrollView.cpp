@@ -4,7 +4,8 @@
 #include "engine/base/ComponentClass.h"
 #include "engine/base/Layout.h"
 
-COMPONENT(FocusOnScrollView)
+COMPONENT(FocusOnCell, OnClickCell)
+COMPONENT(FocusOnScrollView, SelectNextCell, SelectPrevCell)
 
 namespace
 {
@@ -20,6 +21,11 @@ int Wrap(int index, int count)
 
 } // namespace
 
+void FocusOnCell::OnClickCell()
+{
+    _context->OnCellClicked(_index, FocusOnScrollView::ANIMATION_DURATION);
+}
+
 void FocusOnScrollView::UpdateData(Items items)
 {
     _items = std::move(items);
@@ -34,8 +40,12 @@ void FocusOnScrollView::MakeCells()
 {
     if (!_cells.empty())
         return;
+    _context.OnCellClicked = [this](int index, double duration) { SelectCell(index, duration); };
     for (int i = 0; i <= static_cast<int>(1 / _cellInterval); ++i)
+    {
         _cells.push_back({.view = cellLayout->Instantiate(GetNode()).Get<FocusOnCell>(), .item = {}});
+        _cells.back().view->_context = &_context;
+    }
 }
 
 int FocusOnScrollView::CurrentPosition() const
@@ -48,7 +58,7 @@ int FocusOnScrollView::CurrentPosition() const
 
 void FocusOnScrollView::SelectCell(int index, double time)
 {
-    if (index == _selectedIndex || Count() == 0)
+    if (index == _context.SelectedIndex || Count() == 0)
         return;
     if (_loop)
         index = index < 0 ? Count() - 1 : index >= Count() ? 0 : index;
@@ -64,7 +74,12 @@ void FocusOnScrollView::SelectCell(int index, double time)
 
 void FocusOnScrollView::UpdateSelection(int index)
 {
-    if (std::exchange(_selectedIndex, index) != index && _onSelectionChanged)
+    if (std::exchange(_context.SelectedIndex, index) == index)
+        return;
+    for (Cell& cell : _cells)
+        cell.item = nullptr;
+    SetPosition(_position);
+    if (_onSelectionChanged)
         _onSelectionChanged(index);
 }
 
@@ -93,7 +108,8 @@ void FocusOnScrollView::SetPosition(double position)
         cell.view->GetNode().SetActive(isThere);
         if (!isThere)
             continue;
-        const auto& item = _items[static_cast<std::size_t>(Wrap(i, Count()))];
+        cell.view->_index = Wrap(i, Count());
+        const auto item = _items[static_cast<std::size_t>(cell.view->_index)];
         if (std::exchange(cell.item, item) != item)
             cell.view->UpdateContent(*item);
         cell.view->UpdatePosition(static_cast<float>(0.5 + (i - position) * _cellInterval));
@@ -109,18 +125,33 @@ void FocusOnScrollView::Update()
 
 // ---- The finger ----
 
+/// Where it is along the list; it rises on the way that brings later items into the middle.
+float FocusOnScrollView::Onwards(const PointerEvent& event) const
+{
+    const Vec2 at = event.In(GetNode());
+    const Vec2 size = GetNode().Size();
+    return _horizontal ? -at.x / size.x : at.y / size.y;
+}
+
+bool FocusOnScrollView::OnWheel(float notches)
+{
+    const int from = _context.SelectedIndex < 0 ? CurrentPosition() : _context.SelectedIndex;
+    SelectCell(from + (notches > 0) - (notches < 0));
+    return true;
+}
+
 void FocusOnScrollView::OnBeginDrag(const PointerEvent& event)
 {
     _tween.Kill();
-    _dragY = event.In(GetNode()).y;
+    _dragAt = Onwards(event);
     _dragTime = Clock::Now();
     _dragSpeed = 0;
 }
 
 void FocusOnScrollView::OnDrag(const PointerEvent& event)
 {
-    const float y = event.In(GetNode()).y;
-    const double moved = (y - std::exchange(_dragY, y)) / (_cellInterval * GetNode().Size().y);
+    const float at = Onwards(event);
+    const double moved = (at - std::exchange(_dragAt, at)) / _cellInterval;
     const double seconds = Clock::Now() - std::exchange(_dragTime, Clock::Now());
     if (seconds > 0)
         _dragSpeed = moved / seconds;

@@ -201,19 +201,30 @@ void CallBound(const Ptr<Component>& target, const ComponentMethod& method, std:
         Guarded(who, [&] { method.call(*target, argument); });
 }
 
-} // namespace
-
-struct Layout::Document
+pugi::xml_node ElementOf(const std::shared_ptr<void>& held)
 {
-    pugi::xml_document xml;
-};
+    return pugi::xml_node(static_cast<pugi::xml_node_struct*>(held.get()));
+}
+
+bool IsTemplate(pugi::xml_node element)
+{
+    return std::string_view(element.name()) == "template";
+}
+
+pugi::xml_node FirstElementIn(pugi::xml_node parent)
+{
+    return parent.find_child([](pugi::xml_node child) { return child.type() == pugi::node_element; });
+}
+
+} // namespace
 
 /// Makes one copy: first all nodes and components, then what refers to others.
 class Layout::Builder
 {
 public:
-    explicit Builder(std::vector<std::string>& errors, bool wantsAllBound = false)
-        : _errors(errors), _wantsAllBound(wantsAllBound)
+    /// `surroundings` is the node below which the copy will stand, if that is known.
+    Builder(const Layout& layout, std::vector<std::string>& errors, Node* surroundings, bool wantsAllBound = false)
+        : _layout(layout), _errors(errors), _surroundings(surroundings), _wantsAllBound(wantsAllBound)
     {
     }
 
@@ -246,6 +257,7 @@ private:
     Node& MakeNode(pugi::xml_node element)
     {
         Node& node = *new Node(element.attribute("name").value());
+        node._element = Held(element);
         Place(element, node);
         const std::string_view kind = element.name();
         if (kind != "node")
@@ -260,10 +272,33 @@ private:
                 continue;
             if (std::isupper(child.name()[0]))
                 MakeComponent(child, child.name(), node, false);
-            else
+            else if (!IsTemplate(child))
                 MakeNode(child).SetParent(node);
+            else if (_wantsAllBound)
+                _bindings.push_back([this, child, &node] { CheckTemplate(child, node); });
         }
         return node;
+    }
+
+    std::shared_ptr<void> Held(pugi::xml_node element) const { return {_layout._root, element.internal_object()}; }
+
+    void CheckTemplate(pugi::xml_node element, Node& holder)
+    {
+        const pugi::xml_node root = FirstElementIn(element);
+        if (!root || root != element.last_child() || std::isupper(root.name()[0]))
+            return Error(element, "the template {} should hold one node", element.attribute("name").value());
+        Builder(_layout, _errors, &holder, true).Build(root).DestroyNow();
+    }
+
+    /// The nearest one of that name: inside the element first, then further and further out.
+    std::shared_ptr<const Layout> FindTemplate(pugi::xml_node element, std::string_view name)
+    {
+        const auto isIt = [name](pugi::xml_node one) { return IsTemplate(one) && one.attribute("name").value() == name; };
+        for (pugi::xml_node around = element; around; around = around.parent())
+            if (const pugi::xml_node found = around.find_node(isIt))
+                return std::make_shared<Layout>(Layout(fmt::format("{}#{}", _layout._name, name), Held(FirstElementIn(found))));
+        Error(element, "there is no template {}", name);
+        return nullptr;
     }
 
     void Place(pugi::xml_node element, Node& node)
@@ -452,6 +487,8 @@ private:
                 _bound.insert(at);
             _bindings.push_back([=, this, &component, &type] { BindHandle(element, component, type, at, value); });
         }
+        else if (type.refersTo == &typeTag<Layout> && value.starts_with('#'))
+            *static_cast<std::shared_ptr<const Layout>*>(at) = FindTemplate(element, value.substr(1));
         else if (type.listen)
             _bindings.push_back([=, this, &component, &type] { BindEvent(element, component, type, at, value); });
         else if (type.kind == FieldKind::List)
@@ -469,7 +506,8 @@ private:
             Error(element, "{}=\"{}\" is not of the field's type", name, value);
     }
 
-    /// The component's own node is ".", else the nearest one of that name: below it first, then in the whole layout.
+    /// The component's own node is ".", else the nearest one of that name: below it first, then in the whole layout,
+    /// then around that.
     Node* FindNode(const Component& component, std::string_view path)
     {
         Node& own = component.GetNode();
@@ -477,8 +515,13 @@ private:
             return &own;
         if (Node* below = own.Find(path))
             return below;
-        return path == _root->name ? _root : _root->Find(path);
+        for (Node* around = _root; around; around = Above(*around))
+            if (Node* found = path == around->name ? around : around->Find(path))
+                return found;
+        return nullptr;
     }
+
+    Node* Above(const Node& node) const { return &node == _root ? _surroundings : node.Parent(); }
 
     void BindHandle(pugi::xml_node element, Component& component, const FieldType& type, void* at,
                     std::string_view value)
@@ -526,7 +569,7 @@ private:
                           argument = call.substr(open + 1, call.size() - open - 2);
                       }
                       std::vector<std::string> others;
-                      for (; node; node = colon == std::string_view::npos ? node->Parent() : nullptr)
+                      for (; node; node = colon == std::string_view::npos ? Above(*node) : nullptr)
                           for (Component* target : node->Components())
                           {
                               if (const ComponentMethod* method = ComponentClass::FindMethod(*target, name))
@@ -544,7 +587,9 @@ private:
                   });
     }
 
+    const Layout& _layout;
     std::vector<std::string>& _errors;
+    Node* _surroundings;
     bool _wantsAllBound;
     std::set<const void*> _bound;
     std::vector<std::function<void()>> _bindings;
@@ -561,40 +606,57 @@ std::string Layout::Flatten(const std::string& path, const Reader& read, std::ve
     return out.str();
 }
 
-Layout::Layout(std::string name, std::string_view flatText)
-    : _name(std::move(name)), _document(std::make_unique<Document>())
+Layout::Layout(std::string name, std::string_view flatText) : _name(std::move(name))
 {
-    if (const auto result = _document->xml.load_buffer(flatText.data(), flatText.size()); !result)
+    const auto document = std::make_shared<pugi::xml_document>();
+    if (const auto result = document->load_buffer(flatText.data(), flatText.size()); !result)
         LogError("layout {}: {}", _name, result.description());
+    _root = {document, document->document_element().internal_object()};
 }
 
-Layout::~Layout() = default;
+Vec2 Layout::Size() const
+{
+    float size[2] = {};
+    return ParseNumbers(ElementOf(_root).attribute("size").value(), size) ? Vec2{size[0], size[1]} : Vec2();
+}
 
 Node& Layout::Build(std::vector<std::string>& errors) const
 {
-    const pugi::xml_node root = _document->xml.document_element();
-    if (!root)
+    return Build(errors, nullptr);
+}
+
+Node& Layout::Build(std::vector<std::string>& errors, Node* surroundings) const
+{
+    if (!_root)
     {
         errors.push_back(_name + ": the layout is empty");
         return *new Node(_name);
     }
-    return Builder(errors).Build(root);
+    return Builder(*this, errors, surroundings).Build(ElementOf(_root));
 }
 
 Node& Layout::BuildStrictly(std::vector<std::string>& errors) const
 {
-    const pugi::xml_node root = _document->xml.document_element();
-    return root ? Builder(errors, true).Build(root) : Build(errors);
+    return _root ? Builder(*this, errors, nullptr, true).Build(ElementOf(_root)) : Build(errors);
 }
 
 Node& Layout::Instantiate(Node& parent) const
 {
     std::vector<std::string> errors;
-    Node& node = Build(errors);
+    Node& node = Build(errors, &parent);
     for (const std::string& error : errors)
         LogError("layout {}: {}", _name, error);
     node.SetParent(parent);
     return node;
+}
+
+Node& Node::Copy(Node& parent) const
+{
+    if (!_element)
+        throw std::logic_error(Path() + " comes from no layout, so it cannot be copied");
+    Node& copy = Layout(name, _element).Instantiate(parent);
+    copy.SetActive(true);
+    return copy;
 }
 
 } // namespace engine

@@ -21,9 +21,10 @@ public:
 
     /// From a flat file. `name` stands in error lines.
     Layout(std::string name, std::string_view flatText);
-    ~Layout();
 
     const std::string& Name() const { return _name; }
+    /// What its outermost node says; 0 where it says nothing.
+    Vec2 Size() const;
 
     /// A new copy as the last child of the parent. Components are created once everything is in place.
     Node& Instantiate(Node& parent) const;
@@ -35,11 +36,14 @@ public:
     Node& BuildStrictly(std::vector<std::string>& errors) const;
 
 private:
+    friend class Node;
     class Builder;
-    struct Document;
+
+    Layout(std::string name, std::shared_ptr<void> root) : _name(std::move(name)), _root(std::move(root)) {}
+    Node& Build(std::vector<std::string>& errors, Node* surroundings) const;
 
     std::string _name;
-    std::unique_ptr<Document> _document;
+    std::shared_ptr<void> _root; // an element, which keeps its whole document
 };
 
 } // namespace engine

@@ -11,6 +11,9 @@ namespace engine
 namespace
 {
 
+/// Arranging one may change the size of another; a few rounds settle any sound layout.
+constexpr int ArrangeRounds = 8;
+
 struct Lists
 {
     std::vector<Component*> updating; // held: stays readable until it is dropped from the list
@@ -185,8 +188,11 @@ void Node::Attach(Component& component)
 
 void Node::Destroy()
 {
-    if (!std::exchange(_doomed, true))
-        lists.doomed.push_back(this);
+    if (std::exchange(_doomed, true))
+        return;
+    lists.doomed.push_back(this);
+    if (_parent)
+        _parent->RequestArrange(); // the gap closes in the frame in which it opens
 }
 
 void Node::DestroyNow()
@@ -436,6 +442,24 @@ void Node::RequestArrange()
 
 void Node::ArrangeNow()
 {
+    ArrangeHere();
+    for (int round = 0; round < ArrangeRounds && ArrangeWhatIsDue(); ++round)
+    {
+    }
+}
+
+bool Node::ArrangeWhatIsDue()
+{
+    bool wasDue = _arrangeRequested;
+    if (wasDue)
+        ArrangeHere();
+    for (std::size_t i = 0; i < _children.size(); ++i)
+        wasDue |= _children[i]->_live && _children[i]->ArrangeWhatIsDue();
+    return wasDue;
+}
+
+void Node::ArrangeHere()
+{
     const auto components = _components;
     for (Component* component : components)
         if (component->_live && component->ArrangesChildren())
@@ -509,13 +533,12 @@ void Tree::Update()
 
 void Tree::ArrangeAll()
 {
-    // Arranging one may change the size of another; a few rounds settle any sound layout.
-    for (int round = 0; round < 8 && !lists.toArrange.empty(); ++round)
+    for (int round = 0; round < ArrangeRounds && !lists.toArrange.empty(); ++round)
     {
         const auto nodes = std::exchange(lists.toArrange, {});
         for (const Ptr<Node>& node : nodes)
             if (node)
-                node->ArrangeNow();
+                node->ArrangeHere();
     }
     for (const Ptr<Node>& node : lists.toArrange)
         if (node)

@@ -21,6 +21,11 @@ public:
 
     static Node& Create(std::string name, Node& parent);
 
+    /// This node and all below it once more as its layout describes them, not as they are by now; active, and the last
+    /// child of the parent. What it names or calls outside itself is looked for from there.
+    Node& Copy(Node& parent) const;
+    Node& Copy() const { return Copy(*_parent); }
+
     Node* Parent() const { return _parent; }
     const std::vector<Node*>& Children() const { return _children; }
     const std::vector<Component*>& Components() const { return _components; }
@@ -38,6 +43,7 @@ public:
 
     /// Takes effect at the end of the frame.
     void Destroy();
+    bool IsDoomed() const { return _doomed; }
     void DestroyNow();
     void DestroyChildren();
 
@@ -142,23 +148,27 @@ public:
 
     /// Has the components that arrange children do it before the next drawing.
     void RequestArrange();
-    /// Does it at once, for who needs the sizes now.
+    /// Does it at once, here and wherever it is due below, for who needs the sizes now.
     void ArrangeNow();
 
 private:
     friend class Component;
+    friend class Layout;
     friend class Tree;
     ~Node() override;
 
     void RefreshLife();
     void GeometryChanged(bool sizeChanged);
     void RequestArrangeBelow();
+    void ArrangeHere();
+    bool ArrangeWhatIsDue();
     void MarkStale();
     void Place() const;
     void Detach();
     void End();
     void Dissolve();
 
+    std::shared_ptr<void> _element; // of the layout that it was made from
     Node* _parent = nullptr;
     std::vector<Node*> _children;
     std::vector<Component*> _components;
@@ -227,6 +237,13 @@ template<class T>
 T* Component::Get() const
 {
     return _node->Get<T>();
+}
+
+/// The same component on a Copy of its node.
+template<class T>
+T& CopyOf(const T& component)
+{
+    return *component.GetNode().Copy().template Get<T>();
 }
 
 inline void Component::Redraw()

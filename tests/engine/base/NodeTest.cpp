@@ -205,6 +205,33 @@ TEST_CASE("a layout fills fields, binds handles and handlers, and puts templates
     Take();
 }
 
+TEST_CASE("templates and copies are made as their layout says, and reach what is around them")
+{
+    const Layout layout("house", R"xml(<node name="House">
+  <Door sign="Sign"/>
+  <recorder name="Sign"/>
+  <door name="Back" title="back" active="false" sign="Plate" panes="Sign" onKnock="Answer(1); House:Answer(2)">
+    <recorder name="Plate"/>
+  </door>
+  <template name="Unused"><node name="Shed"/></template>
+</node>)xml");
+    Node& house = layout.Instantiate(Tree::Root());
+    CHECK(house.Find("Shed") == nullptr);
+    Door& back = *house.Find("Back")->Get<Door>();
+    back._title = "changed";
+
+    Door& copy = CopyOf(back);
+    CHECK(copy.IsActiveAndEnabled());
+    CHECK(copy._title == "back");
+    CHECK(copy._sign->GetNode().Parent() == &copy.GetNode());
+    CHECK(copy._panes.at(0) == house.Find("Sign"));
+    copy.onKnock.Publish();
+    CHECK(std::tuple(copy.knocks, back.knocks, house.Get<Door>()->knocks) == std::tuple(1, 0, 2));
+    CHECK_THROWS(Node::Create("by hand", house).Copy());
+    house.DestroyNow();
+    Take();
+}
+
 TEST_CASE("a faulty layout is refused with file, line and the nearest name")
 {
     struct Case

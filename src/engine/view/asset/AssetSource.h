@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Object.h"
 #include "engine/view/asset/Asset.h"
 
 namespace engine
@@ -39,7 +40,8 @@ struct FieldTraits<std::shared_ptr<const T>>
                 {
                     *static_cast<std::shared_ptr<const T>*>(at) = text.empty() ? nullptr : AssetSource::Find<T>(text);
                     return true;
-                }};
+                },
+                .refersTo = &typeTag<T>};
     }
 };
 

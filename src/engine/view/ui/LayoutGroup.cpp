@@ -44,7 +44,7 @@ std::vector<LayoutGroup::Item> LayoutGroup::Items() const
     for (Node* child : GetNode().Children())
     {
         const auto* element = child->Get<LayoutElement>();
-        if (child->IsActive() && !(element && element->ignored))
+        if (child->IsActive() && !child->IsDoomed() && !(element && element->ignored))
             items.push_back({child, {}, {}});
     }
     if (_reverse)

@@ -16,6 +16,8 @@ constexpr float SlowestSpeed = 10;     // units a second
 constexpr float SpringSeconds = 0.08f; // until a third of the way back is left
 constexpr float SpeedSeconds = 0.05f;  // over which a finger's speed is averaged
 constexpr float Give = 0.55f;          // how far the content follows beyond its end
+constexpr float NotchLength = 100;
+constexpr float WheelSeconds = 0.05f; // until a third of the wheel's way is left
 
 /// Beyond its ends, the content follows ever less, and never further than the area is long.
 float Stretched(float offset, float range, float length)
@@ -87,12 +89,21 @@ void ScrollArea::SetPosition(Vec2 position)
     SetOffset(position * GetRange());
 }
 
+void ScrollArea::Stop()
+{
+    _velocity = {};
+    _wheelLeft = 0;
+}
+
 void ScrollArea::OnBeginDrag(const PointerEvent& event)
 {
+    if (_isLocked)
+        return;
     _isDragged = true;
     _dragStart = event.In(GetNode());
     _offsetAtStart = _lastOffset = GetOffset();
     Stop();
+    onBeginDrag.Publish(event);
 }
 
 void ScrollArea::OnDrag(const PointerEvent& event)
@@ -103,19 +114,34 @@ void ScrollArea::OnDrag(const PointerEvent& event)
     const Vec2 range = GetRange();
     const Vec2 size = GetNode().Size();
     Vec2 offset = GetOffset();
+    const Vec2 asked = _offsetAtStart + Vec2{-moved.x, moved.y};
     if (_horizontal)
-        offset.x = Stretched(_offsetAtStart.x - moved.x, range.x, size.x);
+        offset.x = _isEndless ? asked.x : Stretched(asked.x, range.x, size.x);
     if (_vertical)
-        offset.y = Stretched(_offsetAtStart.y + moved.y, range.y, size.y);
+        offset.y = _isEndless ? asked.y : Stretched(asked.y, range.y, size.y);
     SetOffset(offset);
 }
 
-void ScrollArea::OnEndDrag(const PointerEvent&)
+void ScrollArea::OnEndDrag(const PointerEvent& event)
 {
-    _isDragged = false;
+    if (std::exchange(_isDragged, false))
+        onEndDrag.Publish(event);
 }
 
-void ScrollArea::Disabled()
+bool ScrollArea::OnWheel(float notches)
+{
+    if (_isLocked || _isDragged)
+        return true;
+    const Vec2 range = GetRange();
+    if (!_isEndless && !(_vertical && range.y > 0) && !(_horizontal && range.x > 0))
+        return false;
+    _velocity = {};
+    _wheelLeft += notches * NotchLength;
+    onWheel.Publish(notches);
+    return true;
+}
+
+void ScrollArea::LetGo()
 {
     _isDragged = false;
     Stop();
@@ -132,8 +158,10 @@ void ScrollArea::Update()
         const Vec2 speed = (offset - std::exchange(_lastOffset, offset)) * (1 / seconds);
         _velocity = _velocity + (speed - _velocity) * std::min(1.0f, seconds / SpeedSeconds);
     }
-    else
+    else if (!_isLocked)
     {
+        if (_wheelLeft != 0)
+            FollowWheel(offset, seconds);
         if (_horizontal)
             Glide(&Vec2::x, offset, seconds);
         if (_vertical)
@@ -150,7 +178,7 @@ void ScrollArea::Glide(float Vec2::* axis, Vec2& offset, float seconds)
     float& speed = _velocity.*axis;
     at += speed * seconds;
     speed *= std::pow(KeptSpeed, seconds);
-    const float end = std::clamp(at, 0.0f, GetRange().*axis);
+    const float end = _isEndless ? at : std::clamp(at, 0.0f, GetRange().*axis);
     if (at != end)
     {
         const float left = std::exp(-seconds / SpringSeconds);
@@ -161,6 +189,15 @@ void ScrollArea::Glide(float Vec2::* axis, Vec2& offset, float seconds)
     }
     if (std::abs(speed) < SlowestSpeed)
         speed = 0;
+}
+
+void ScrollArea::FollowWheel(Vec2& offset, float seconds)
+{
+    float Vec2::* axis = _vertical ? &Vec2::y : &Vec2::x;
+    const float step = std::abs(_wheelLeft) < 1 ? _wheelLeft : _wheelLeft * (1 - std::exp(-seconds / WheelSeconds));
+    const float asked = offset.*axis + step;
+    offset.*axis = _isEndless ? asked : std::clamp(asked, 0.0f, GetRange().*axis);
+    _wheelLeft = offset.*axis == asked ? _wheelLeft - step : 0;
 }
 
 void ScrollArea::ShowBar()
@@ -179,6 +216,8 @@ void ScrollArea::ShowBar()
     _bar->SetAnchors(min, max);
     _bar->SetOffsets({}, {});
     _bar->SetActive(range > 0);
+    if (Node* track = _bar->Parent(); track != &GetNode() && track != GetNode().Parent())
+        track->SetActive(range > 0);
 }
 
 } // namespace engine

@@ -215,6 +215,9 @@ void Stage::Read(const SDL_Event& event)
         if (event.motion.which != SDL_TOUCH_MOUSEID)
             Touch::Move(0, mouse(float(event.motion.x), float(event.motion.y)));
         break;
+    case SDL_MOUSEWHEEL:
+        Touch::TurnWheel(Touch::Position(), event.wheel.preciseX - event.wheel.preciseY);
+        break;
     case SDL_FINGERDOWN:
         Touch::Press(finger(event.tfinger), ToWorld(event.tfinger.x, event.tfinger.y));
         break;

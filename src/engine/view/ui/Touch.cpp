@@ -317,6 +317,13 @@ void Touch::ReleaseAll()
     }
 }
 
+void Touch::TurnWheel(Vec2 point, float notches)
+{
+    auto target = Target<DragHandler>::From(TopAt(point));
+    while (target && !target.handler->OnWheel(notches))
+        target = Target<DragHandler>::From(target.GetNode()->Parent());
+}
+
 void Touch::PressBack()
 {
     isBackDown = true;

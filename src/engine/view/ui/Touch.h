@@ -50,6 +50,8 @@ public:
     virtual void OnBeginDrag(const PointerEvent&) {}
     virtual void OnDrag(const PointerEvent&) = 0;
     virtual void OnEndDrag(const PointerEvent&) {}
+    /// Notches of the mouse wheel, above 0 towards the end. False leaves them to what can be dragged further out.
+    virtual bool OnWheel(float) { return false; }
 
 protected:
     ~DragHandler() = default;
@@ -64,6 +66,7 @@ public:
     static void Move(int id, Vec2 point);
     static void Release(int id, Vec2 point);
     static void ReleaseAll();
+    static void TurnWheel(Vec2 point, float notches);
     static void PressBack();
     static void ReleaseBack();
 

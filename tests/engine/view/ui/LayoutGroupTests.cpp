@@ -132,3 +132,19 @@ TEST_CASE_FIXTURE(LayoutPage, "a safe area keeps the same distance on both sides
     Engine::Step(0);
     CHECK(Place(area) == "0 0 1280 720");
 }
+
+TEST_CASE_FIXTURE(Page, "a group that is emptied and filled again has no gaps, and can be arranged at once in depth")
+{
+    Node& outer = Layout("test", R"(<verticalGroup size="100 300">
+        <verticalGroup name="Inner" size="100 0"><FitToContent width="false"/><node name="Row" size="100 40"/></verticalGroup>
+        <node name="Below" size="100 10"/></verticalGroup>)")
+                      .Instantiate(root);
+    Engine::Step(0.01f);
+    Node& inner = *outer.Find("Inner");
+    inner.DestroyChildren();
+    const Node& first = inner.Find("Row")->Copy();
+    first.Copy();
+    outer.ArrangeNow();
+    CHECK(Place(first) == "0 0 100 40");
+    CHECK(Place(*outer.Find("Below")) == "0 80 100 10");
+}

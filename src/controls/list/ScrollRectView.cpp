@@ -1,0 +1,5 @@
+#include "controls/list/ScrollRectView.h"
+
+#include "engine/base/ComponentClass.h"
+
+COMPONENT(ScrollRectView)
