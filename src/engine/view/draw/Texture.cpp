@@ -36,10 +36,10 @@ TexturePtr Texture::MakeChanging(int width, int height)
     return MakeTarget(width, height);
 }
 
-void Texture::Change(const Picture& picture)
+void Texture::Change(Picture picture)
 {
     assert(picture.width == _width && picture.height == _height);
-    _surface->Write(_x, _y, picture);
+    _surface->Write(_x, _y, std::move(picture));
 }
 
 TexturePtr Texture::MakeTarget(int width, int height)

@@ -21,7 +21,7 @@ public:
 
     /// One whose pixels come again and again, such as a movie's; each has the given size.
     static TexturePtr MakeChanging(int width, int height);
-    void Change(const Picture& picture);
+    void Change(Picture picture);
 
     /// One that a Renderer can draw into.
     static TexturePtr MakeTarget(int width, int height);

@@ -29,6 +29,18 @@ double Now()
     return Clock::Now(TimeKind::Real);
 }
 
+/// What is left of a clip's sound after some seconds, without a copy.
+std::shared_ptr<Mix_Chunk> Rest(std::shared_ptr<AudioClip> clip, Mix_Chunk* whole, double from)
+{
+    int rate = 0, channels = 0;
+    Uint16 format = 0;
+    if (!whole || from <= 0 || !Mix_QuerySpec(&rate, &format, &channels))
+        return {std::move(clip), whole};
+    const auto skipped = std::min(whole->alen, Uint32(from * rate) * channels * (SDL_AUDIO_BITSIZE(format) / 8));
+    return {Mix_QuickLoad_RAW(whole->abuf + skipped, whole->alen - skipped),
+            [clip = std::move(clip)](Mix_Chunk* rest) { Mix_FreeChunk(rest); }};
+}
+
 } // namespace
 
 void AudioSource::SetClip(std::shared_ptr<AudioClip> clip)
@@ -93,17 +105,17 @@ void AudioSource::StopClip()
     Mix_HaltMusic();
 }
 
-void AudioSource::PlayOneShot(std::shared_ptr<AudioClip> clip, float volumeScale)
+void AudioSource::PlayOneShot(std::shared_ptr<AudioClip> clip, float volumeScale, double from)
 {
     std::erase_if(_oneShots, [](const OneShot& shot) { return shot.end + Latency < Now(); });
-    if (!clip || clip->Length() == 0)
+    if (!clip || clip->Length() <= from)
         return;
-    Mix_Chunk* sound = clip->Decoded();
-    const int channel = sound ? Mix_PlayChannel(-1, sound, 0) : -1;
+    auto sound = Rest(clip, clip->Decoded(), from);
+    const int channel = sound ? Mix_PlayChannel(-1, sound.get(), 0) : -1;
     if (channel >= 0)
         Mix_Volume(channel, Level(_volume * volumeScale));
-    const double end = Now() + clip->Length();
-    _oneShots.push_back({std::move(clip), channel, volumeScale, end});
+    const double end = Now() + clip->Length() - from;
+    _oneShots.push_back({std::move(sound), channel, volumeScale, end});
 }
 
 bool AudioSource::IsClipPlaying() const

@@ -29,8 +29,8 @@ public:
     /// Ends the clip and all one-shots.
     void Stop();
 
-    /// The scale is multiplied with the volume.
-    void PlayOneShot(std::shared_ptr<AudioClip> clip, float volumeScale = 1);
+    /// The scale is multiplied with the volume. `from` leaves out the first so many seconds.
+    void PlayOneShot(std::shared_ptr<AudioClip> clip, float volumeScale = 1, double from = 0);
 
     /// True while the clip or any one-shot sounds.
     bool IsPlaying() const;
@@ -38,7 +38,7 @@ public:
 private:
     struct OneShot
     {
-        std::shared_ptr<AudioClip> clip;
+        std::shared_ptr<Mix_Chunk> sound; // keeps its clip
         int channel;
         float scale;
         double end;

@@ -130,7 +130,10 @@ void Stage::Submit()
 
 Picture Stage::Screenshot()
 {
+    _drawnChanges = 0;
+    _isTakingPicture = true;
     Submit();
+    _isTakingPicture = false;
     _drawnChanges = 0; // the window has not shown it yet
     return _renderer->Read();
 }

@@ -42,6 +42,8 @@ public:
 
     /// What the screen shows now.
     Picture Screenshot();
+    /// True while that is drawn: what would otherwise show a little late, such as a movie's frame, is waited for.
+    static bool IsTakingPicture() { return _isTakingPicture; }
 
     static Vec2 DesignSize() { return _isLandscape ? Vec2{1280, 720} : Vec2{720, 1280}; }
     static Vec2 Size();
@@ -70,6 +72,7 @@ private:
     inline static bool _isLandscape = true;
     inline static float _pixelsPerUnit = 1;
     inline static bool _quits = false;
+    inline static bool _isTakingPicture = false;
 
     Color _background;
     bool _isOffscreen;

@@ -1,0 +1,40 @@
+#include "engine/view/movie/MovieFrames.h"
+
+#include "engine/base/Worker.h"
+
+namespace engine
+{
+
+MovieFrames::MovieFrames(std::shared_ptr<MovieFile> file, std::optional<Picture> first)
+    : _file(std::move(file)), _texture(Texture::MakeChanging(_file->GetFacts().width, _file->GetFacts().height))
+{
+    if (first)
+        Take(0, std::move(*first));
+}
+
+void MovieFrames::Show(int frame, bool waits)
+{
+    waits |= _shown < 0;
+    if (frame != _shown && _coming.valid() &&
+        (waits || _coming.wait_for(std::chrono::seconds(0)) == std::future_status::ready))
+        Take(_comingFrame, _coming.get());
+    if (waits && frame != _shown)
+        Take(frame, _file->Read(frame));
+
+    const int next = frame == _shown ? (frame + 1) % _file->GetFacts().frames : frame;
+    if (_coming.valid() || next == _shown)
+        return;
+    const auto reading =
+        std::make_shared<std::packaged_task<Picture()>>([file = _file, next] { return file->Read(next); });
+    _coming = reading->get_future();
+    _comingFrame = next;
+    RunOnWorker([reading] { (*reading)(); });
+}
+
+void MovieFrames::Take(int frame, Picture picture)
+{
+    _texture->Change(std::move(picture));
+    _shown = frame;
+}
+
+} // namespace engine
