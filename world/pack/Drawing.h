@@ -49,6 +49,9 @@ public:
 
     std::string Png() const;
 
+    cairo_t* Cairo() const { return _cairo; }
+    cairo_surface_t* Surface() const { return _surface; }
+
 private:
     cairo_surface_t* _surface;
     cairo_t* _cairo;

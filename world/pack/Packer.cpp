@@ -8,6 +8,7 @@
 #include "world/pack/GZip.h"
 #include "world/pack/Layouts.h"
 #include "world/pack/Memory.h"
+#include "world/pack/Movie.h"
 #include "world/pack/Parallel.h"
 #include "world/pack/Plan.h"
 #include "world/pack/Recipe.h"
@@ -181,7 +182,8 @@ private:
 
     void MakeBundles()
     {
-        std::vector<std::pair<const std::string*, const PlannedBundle*>> changed;
+        std::vector<std::string> changed;
+        std::map<std::string, std::vector<std::string>> sameMovies; // by what they are made of
         for (const auto& [name, planned] : _plan)
         {
             if (_memory.bundles.contains(name) || _refused.contains(name))
@@ -193,27 +195,59 @@ private:
                 _making[name] = std::make_unique<Making>(_assets);
                 _making[name]->record.made = MadeOf(planned);
             }
-            changed.emplace_back(&name, &planned);
+            if (planned.IsMovie())
+                sameMovies[planned.assets[0].source + planned.assets[0].recipe].push_back(name);
+            else
+                changed.push_back(name);
         }
 
+        std::vector<std::vector<std::string>> jobs; // movies first: they take longest
+        for (auto& [recipe, names] : sameMovies)
+            jobs.push_back(std::move(names));
+        for (std::string& name : changed)
+            jobs.push_back({std::move(name)});
+        for (const std::vector<std::string>& names : jobs)
+            _result.made += names.size();
+
         std::atomic<std::size_t> done = 0;
-        ForEach(changed.size(),
+        ForEach(jobs.size(),
                 [&](std::size_t i)
                 {
-                    MakeBundle(*changed[i].first, *changed[i].second, *_making.find(*changed[i].first)->second);
+                    MakeAlike(jobs[i]);
                     if (_options.progress)
-                        _options.progress(++done, changed.size());
+                        _options.progress(done += jobs[i].size(), _result.made);
                 });
-        _result.made = changed.size();
     }
 
-    void MakeBundle(const std::string& name, const PlannedBundle& planned, Making& making)
+    /// Makes the first of the bundles, and stores its bytes under all the names.
+    void MakeAlike(const std::vector<std::string>& names)
+    {
+        Making& first = *_making.at(names[0]);
+        const std::optional<std::string> made = MakeBytes(names[0], _plan.at(names[0]), first);
+        if (!made)
+            return;
+        for (const std::string& name : names)
+        {
+            PackedBundle& record = _making.at(name)->record;
+            std::string bytes = *made;
+            record.row = Scramble(name, bytes, AppSettings().scrambledBytes);
+            record.files = first.inputs.Hashes();
+            WriteFile(_bundleFolder / record.row.assetBundleName, bytes);
+            const std::lock_guard lock(_mutex);
+            _memory.bundles[name] = std::move(record);
+        }
+    }
+
+    /// A movie is stored bare, since a player reads that very file; all else goes into an archive.
+    std::optional<std::string> MakeBytes(const std::string& name, const PlannedBundle& planned, Making& making)
     {
         AssetBundleBuilder builder;
         for (const PlannedAsset& asset : planned.assets)
         {
             try
             {
+                if (planned.IsMovie())
+                    return MovieOf(asset, making.inputs);
                 AddAsset(name, asset, making, builder);
             }
             catch (const std::runtime_error& failure)
@@ -221,15 +255,19 @@ private:
                 const std::lock_guard lock(_mutex);
                 _result.problems.push_back(
                     fmt::format("assets/{}: {}: {}", planned.source, asset.name, failure.what()));
-                return;
+                return std::nullopt;
             }
         }
-        std::string bytes = builder.Build();
-        making.record.row = Scramble(name, bytes, AppSettings().scrambledBytes);
-        making.record.files = making.inputs.Hashes();
-        WriteFile(_bundleFolder / making.record.row.assetBundleName, bytes);
-        const std::lock_guard lock(_mutex);
-        _memory.bundles[name] = std::move(making.record);
+        return builder.Build();
+    }
+
+    static std::string MovieOf(const PlannedAsset& asset, Inputs& inputs)
+    {
+        if (asset.recipe.empty())
+            return *inputs.Read(asset.source);
+        pugi::xml_document recipe;
+        recipe.load_string(asset.recipe.c_str());
+        return MakeMovie(recipe.document_element(), inputs);
     }
 
     static void AddAsset(const std::string& bundle, const PlannedAsset& asset, Making& making,
@@ -249,6 +287,8 @@ private:
         case PlannedAsset::Kind::File:
             return builder.Add(TypeOfFile(asset.source), {.name = asset.name}, *making.inputs.Read(asset.source),
                                asset.source.substr(std::min(asset.source.rfind('.'), asset.source.size())));
+        case PlannedAsset::Kind::Movie:
+            throw std::runtime_error("a movie needs a bundle of its own");
         case PlannedAsset::Kind::Picture:
             break;
         }

@@ -62,6 +62,8 @@ private:
                                       fmt::format("<picture drawing=\"/{}\"/>", path.substr(0, path.size() - 4))});
         else if (path.ends_with(".xml"))
             AddXml(path, text, asset, planned);
+        else if (path.ends_with(".mp4"))
+            planned.assets.push_back({asset, PlannedAsset::Kind::Movie, path, {}});
         else
             planned.assets.push_back({asset, PlannedAsset::Kind::File, path, {}});
         if (planned.assets.empty()) // its file was refused
@@ -81,6 +83,8 @@ private:
             planned.assets.push_back({asset, PlannedAsset::Kind::Picture, path, TextOf(root)});
         else if (kind == "sound")
             planned.assets.push_back({asset, PlannedAsset::Kind::Sound, path, TextOf(root)});
+        else if (kind == "movie")
+            planned.assets.push_back({asset, PlannedAsset::Kind::Movie, {}, TextOf(root)});
         else if (kind == "animation")
             planned.assets.push_back({asset, PlannedAsset::Kind::Animation, path, {}});
         else
@@ -177,18 +181,17 @@ private:
         if (IsLeftOut(filled))
             return;
         filled.remove_attribute("if");
-        const std::string bundle = filled.attribute("name").value();
-        if (bundle.empty())
+        const std::vector<std::string> bundles = Words(filled.attribute("name").value());
+        if (bundles.empty())
             throw std::runtime_error("the name is missing");
-        if (_plan.contains(bundle))
-            return;
-        const bool isSound = std::string_view(filled.name()) == "sound";
         filled.remove_attribute("name");
-        _plan[bundle] = {path,
-                         {{bundle.substr(bundle.rfind('/') + 1),
-                           isSound ? PlannedAsset::Kind::Sound : PlannedAsset::Kind::Picture,
-                           {},
-                           TextOf(filled)}}};
+        const std::string_view element = filled.name();
+        const PlannedAsset::Kind kind = element == "sound"   ? PlannedAsset::Kind::Sound
+                                        : element == "movie" ? PlannedAsset::Kind::Movie
+                                                             : PlannedAsset::Kind::Picture;
+        for (const std::string& bundle : bundles)
+            if (!_plan.contains(bundle))
+                _plan[bundle] = {path, {{bundle.substr(bundle.rfind('/') + 1), kind, {}, TextOf(filled)}}};
     }
 
     template<class Call>

@@ -15,6 +15,7 @@ struct PlannedAsset
         Sound,     // `recipe` is that of a sound
         Animation, // `source` is its file
         File,      // `source` is taken over as it is
+        Movie,     // `recipe` is that of a movie, or without one `source` is its file; alone in its bundle
     };
     std::string name;
     Kind kind;
@@ -27,6 +28,8 @@ struct PlannedBundle
 {
     std::string source; // where it is written, for messages
     std::vector<PlannedAsset> assets;
+
+    bool IsMovie() const { return assets.size() == 1 && assets[0].kind == PlannedAsset::Kind::Movie; }
 
     /// All that decides the bundle's content apart from the files that its making reads.
     std::string Description() const;

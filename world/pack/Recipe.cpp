@@ -1,7 +1,5 @@
 #include "world/pack/Recipe.h"
 
-#include "world/pack/Drawing.h"
-
 #include <sstream>
 #include <stdexcept>
 
@@ -26,9 +24,9 @@ std::optional<std::array<float, Count>> Numbers(pugi::xml_node element, const ch
 /// Of a picture that nobody gave a size.
 constexpr Vec2 StandInSize{128, 128};
 
-struct NoDrawing
+struct NoDrawing : std::runtime_error
 {
-    std::string name;
+    explicit NoDrawing(const std::string& name) : runtime_error("no drawing " + name) {}
 };
 
 /// A drawing by its path below drawings/, or with a "/" in front, by that below assets/.
@@ -36,7 +34,7 @@ const std::string& ReadDrawing(Inputs& inputs, const std::string& name)
 {
     const std::string* drawing = inputs.Read((name.starts_with('/') ? name.substr(1) : "drawings/" + name) + ".svg");
     if (!drawing)
-        throw NoDrawing{name};
+        throw NoDrawing(name);
     return *drawing;
 }
 
@@ -72,27 +70,6 @@ std::string LayerDrawing(pugi::xml_node layer, Inputs& inputs, Vec2 whole)
     return TextOf(svg);
 }
 
-void DrawLayer(Canvas& canvas, pugi::xml_node layer, Inputs& inputs, Vec2 whole)
-{
-    if (const pugi::xml_attribute drawing = layer.attribute("drawing"); drawing && !*drawing.value())
-        return; // in a series, some pictures do without this layer
-    const std::string drawing = LayerDrawing(layer, inputs, whole);
-    Canvas::Place place;
-    if (const auto at = Numbers<2>(layer, "at"))
-        place.at = {(*at)[0], (*at)[1]};
-    if (const auto size = Numbers<2>(layer, "size"))
-        place.size = {(*size)[0], (*size)[1]};
-    else
-        place.size = ReadDrawingFacts(drawing).size * layer.attribute("scale").as_float(1);
-    if (const auto window = Numbers<4>(layer, "window"))
-        place.window = Rect{{(*window)[0], (*window)[1]}, {(*window)[0] + (*window)[2], (*window)[1] + (*window)[3]}};
-    place.corner = layer.attribute("corner").as_float();
-    place.alpha = layer.attribute("alpha").as_float(1);
-    place.rotation = layer.attribute("rotation").as_float();
-    place.mirrored = layer.attribute("mirrored").as_bool();
-    canvas.Draw(drawing, ReadStyles(inputs, layer.attribute("style").value()), place);
-}
-
 void TakeSides(pugi::xml_node recipe, const char* name, Insets& insets)
 {
     const pugi::xml_attribute attribute = recipe.attribute(name);
@@ -112,6 +89,27 @@ std::vector<float> SidesOf(const Insets& insets)
 }
 
 } // namespace
+
+std::optional<Layer> ReadLayer(pugi::xml_node layer, Inputs& inputs, Vec2 whole)
+{
+    if (const pugi::xml_attribute drawing = layer.attribute("drawing"); drawing && !*drawing.value())
+        return std::nullopt;
+    const std::string drawing = LayerDrawing(layer, inputs, whole);
+    Canvas::Place place;
+    if (const auto at = Numbers<2>(layer, "at"))
+        place.at = {(*at)[0], (*at)[1]};
+    if (const auto size = Numbers<2>(layer, "size"))
+        place.size = {(*size)[0], (*size)[1]};
+    else
+        place.size = ReadDrawingFacts(drawing).size * layer.attribute("scale").as_float(1);
+    if (const auto window = Numbers<4>(layer, "window"))
+        place.window = Rect{{(*window)[0], (*window)[1]}, {(*window)[0] + (*window)[2], (*window)[1] + (*window)[3]}};
+    place.corner = layer.attribute("corner").as_float();
+    place.alpha = layer.attribute("alpha").as_float(1);
+    place.rotation = layer.attribute("rotation").as_float();
+    place.mirrored = layer.attribute("mirrored").as_bool();
+    return Layer{drawing, ReadStyles(inputs, layer.attribute("style").value()), place};
+}
 
 std::string TextOf(pugi::xml_node element)
 {
@@ -136,7 +134,7 @@ PackedPicture MakePicture(pugi::xml_node recipe, const std::string& label, Input
         }
         catch (const NoDrawing& missing)
         {
-            picture.lacks = "no drawing " + missing.name;
+            picture.lacks = missing.what();
             facts.size = StandInSize;
         }
     }
@@ -155,13 +153,14 @@ PackedPicture MakePicture(pugi::xml_node recipe, const std::string& label, Input
     {
         if (!whole.empty())
             canvas.Draw(whole, ReadStyles(inputs, recipe.attribute("style").value()), {.size = facts.size});
-        for (const pugi::xml_node layer : recipe.children())
-            if (layer.type() == pugi::node_element)
-                DrawLayer(canvas, layer, inputs, facts.size);
+        for (const pugi::xml_node element : recipe.children())
+            if (element.type() == pugi::node_element)
+                if (const auto layer = ReadLayer(element, inputs, facts.size))
+                    canvas.Draw(layer->svg, layer->styles, layer->place);
     }
     catch (const NoDrawing& missing)
     {
-        picture.lacks = "no drawing " + missing.name;
+        picture.lacks = missing.what();
     }
     if (whole.empty() && !recipe.first_child() && picture.lacks.empty())
         picture.lacks = "no source";

@@ -155,21 +155,6 @@ private:
     Tables::Row _row;
 };
 
-std::vector<std::string> Words(const std::string& list)
-{
-    std::vector<std::string> words;
-    if (const std::size_t dots = list.find(".."); dots != std::string::npos)
-        for (int i = std::atoi(list.c_str()); i <= std::atoi(list.c_str() + dots + 2); ++i)
-            words.push_back(std::to_string(i));
-    else
-    {
-        std::istringstream stream(list);
-        for (std::string word; stream >> word;)
-            words.push_back(word);
-    }
-    return words;
-}
-
 /// Compares the steps of a table's name with those of "/event/krs/*/story". What the stars stand for becomes the
 /// columns "1", "2" and so on.
 bool Matches(std::string_view table, std::string_view pattern, Tables::Row& matched)
@@ -197,6 +182,21 @@ std::string PatternOf(std::string each)
 
 } // namespace
 
+std::vector<std::string> Words(const std::string& list)
+{
+    std::vector<std::string> words;
+    if (const std::size_t dots = list.find(".."); dots != std::string::npos && std::isdigit(list[0]))
+        for (int i = std::atoi(list.c_str()); i <= std::atoi(list.c_str() + dots + 2); ++i)
+            words.push_back(std::to_string(i));
+    else
+    {
+        std::istringstream stream(list);
+        for (std::string word; stream >> word;)
+            words.push_back(word);
+    }
+    return words;
+}
+
 void ForEachIn(const Tables& tables, pugi::xml_node element, const std::function<void(pugi::xml_node)>& visit)
 {
     const std::string each = element.attribute("each").value();
@@ -208,6 +208,7 @@ void ForEachIn(const Tables& tables, pugi::xml_node element, const std::function
         pugi::xml_document copy;
         pugi::xml_node filled = copy.append_copy(element);
         filled.remove_attribute("each");
+        filled.remove_attribute("and");
         Filler(tables, table, row).Fill(filled);
         visit(filled);
     };
@@ -217,6 +218,7 @@ void ForEachIn(const Tables& tables, pugi::xml_node element, const std::function
             visitWith({}, {{"it", word}});
         return;
     }
+    const std::vector<std::string> words = Words(element.attribute("and").value());
     bool isThere = false;
     for (const auto& [table, rows] : tables.All())
     {
@@ -228,7 +230,13 @@ void ForEachIn(const Tables& tables, pugi::xml_node element, const std::function
         {
             Tables::Row filled = row;
             filled.insert(matched.begin(), matched.end());
-            visitWith(PatternOf(each), filled);
+            if (words.empty())
+                visitWith(PatternOf(each), filled);
+            for (const std::string& word : words)
+            {
+                filled["it"] = word;
+                visitWith(PatternOf(each), filled);
+            }
         }
     }
     if (!isThere)

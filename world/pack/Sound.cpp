@@ -1,5 +1,7 @@
 #include "world/pack/Sound.h"
 
+#include "engine/view/sound/Wav.h"
+
 #include <charconv>
 #include <numbers>
 #include <sstream>
@@ -202,28 +204,10 @@ std::string Wav(const Samples& samples, float volume)
     for (const float sample : samples)
         loudest = std::max(loudest, std::abs(sample));
 
-    std::string bytes;
-    const auto number = [&](std::uint32_t value, int size)
-    {
-        for (int i = 0; i < size; ++i)
-            bytes += char(value >> (8 * i) & 255);
-    };
-    const auto size = std::uint32_t(samples.size() * 2);
-    bytes += "RIFF";
-    number(36 + size, 4);
-    bytes += "WAVEfmt ";
-    number(16, 4);
-    number(1, 2); // PCM
-    number(1, 2); // channels
-    number(Rate, 4);
-    number(Rate * 2, 4);
-    number(2, 2);
-    number(16, 2);
-    bytes += "data";
-    number(size, 4);
+    std::vector<std::int16_t> levels;
     for (const float sample : samples)
-        number(std::uint32_t(std::lround(sample / loudest * volume * 32767)), 2);
-    return bytes;
+        levels.push_back(std::int16_t(std::lround(sample / loudest * volume * 32767)));
+    return MakeWav(levels, 1, Rate);
 }
 
 } // namespace
