@@ -107,6 +107,14 @@ void GameServer::AddToPackage(const std::string& name, const AssetBundleBuilder&
     _package.push_back(Store(ResourceManager::StreamingAssetPath(), name, bundle.Build()).assetBundleName);
 }
 
+void GameServer::AddMovie(const std::string& name, std::string bytes, bool isInPackageToo)
+{
+    const AssetBundleData row = Store(_folder.path + "/content/resource/" + version + "/Android", name, bytes);
+    _catalog[row.assetBundleName] = row;
+    if (isInPackageToo)
+        _package.push_back(Store(ResourceManager::StreamingAssetPath(), name, bytes).assetBundleName);
+}
+
 void GameServer::Remove(const std::string& name)
 {
     _catalog.erase(CryptoUtil::AssetBundleNameToHash(name));

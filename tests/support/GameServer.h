@@ -20,6 +20,8 @@ public:
     void Add(const std::string& name, const AssetBundleBuilder& bundle);
     /// Puts a bundle into the app package.
     void AddToPackage(const std::string& name, const AssetBundleBuilder& bundle);
+    /// Movies are stored without an archive around them.
+    void AddMovie(const std::string& name, std::string bytes, bool isInPackageToo = false);
     void Remove(const std::string& name);
     /// Lines "bundle<tab>needed needed" of the manifests.
     std::string manifest;
