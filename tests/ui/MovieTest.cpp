@@ -51,7 +51,7 @@ struct Cinema : GameServer, Page
         std::vector<std::string> problems;
         const auto read = [&](const std::string& path) -> std::optional<std::string>
         { return path == "test" ? layout : FileUtil::Read(SourcePath("assets/" + path + ".xml")); };
-        return Layout::Parse("test", Layout::Flatten("test", read, problems))->Instantiate(root);
+        return Layout("test", Layout::Flatten("test", read, problems)).Instantiate(root);
     }
     UiMovieComponent& MakePlayer()
     {

@@ -44,7 +44,7 @@ Motion::Motion(pugi::xml_node element)
     {
         const float time = key.attribute("time").as_float();
         Ease ease = Ease::InOutSine;
-        if (const pugi::xml_attribute name = key.attribute("ease"); name && !FieldTypeOf<Ease>().parse(&ease, name.value()))
+        if (const pugi::xml_attribute name = key.attribute("ease"); name && !ParseField(FieldTypeOf<Ease>(), name.value(), &ease))
             Refuse(name, "is not known");
         for (const pugi::xml_attribute attribute : key.attributes())
         {

@@ -122,7 +122,7 @@ private:
 
     std::string MadeOf(const PlannedBundle& planned) const
     {
-        return CryptoUtil::Sha1(planned.Description() + _options.code);
+        return CryptoUtil::Sha1(planned.Description() + _options.code + (planned.IsMovie() ? _options.movieCode : ""));
     }
 
     /// Layouts come first, since they say which pictures are wanted. Whether one is right depends on all components of

@@ -19,6 +19,7 @@ struct PackOptions
     // Bundles are made anew when these change: what stands for the code that makes pictures and sounds, and what stands
     // for the whole program, whose components decide whether a layout is right.
     std::string code;
+    std::string movieCode; // for movies, besides that
     std::string program;
 
     std::vector<NamedLayout> namedLayouts; // what the code expects to find

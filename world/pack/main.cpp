@@ -1,5 +1,6 @@
 // Makes from assets/ and world/tables/ what the game and its server read. See world/pack/Packer.h.
 
+#include "MovieSourceHash.h"
 #include "SourceHash.h"
 #include "world/pack/Packer.h"
 
@@ -95,6 +96,7 @@ int main(int count, char** arguments)
                         .tables = source + "/world/tables",
                         .out = out,
                         .code = SourceHash,
+.movieCode = MovieSourceHash,
                         .program = StampOfProgram(),
                         .namedLayouts = NamedLayout::All(),
                         .progress = [&](std::size_t done, std::size_t all) { line.Show(done, all); }});
