@@ -22,9 +22,9 @@
 #include "resources/ResourceManager.h"
 #include "shell/YarboIndicatorManager.h"
 #include "shell/YarboInitialStatusManager.h"
+#include "shell/notice/NotificationManager.h"
 #include "shell/popup/SimpleErrorPopup.h"
 #include "shell/services/AppBackendManager.h"
-#include "shell/services/PhoneServices.h"
 
 #include <thread>
 
@@ -35,7 +35,6 @@ constexpr double hashTimeOut = 10;
 constexpr int downloadConnectionTimeOut = 17; // constants, by id
 constexpr int downloadProcessorRate = 19;
 constexpr int apiRequestTimeout = 58;
-constexpr const char* notificationChannel = "ゆうぐれ便り"; // as the device's settings show it
 
 /// A file is not what the server says it is, even after it was fetched anew.
 struct BundleCatalogHashCheckException : std::runtime_error
@@ -140,8 +139,7 @@ Task<> EnvironmentUtil::Prepare()
         sound->seController->SetVolume(setting.se);
         sound->voiceController->SetVolume(setting.voice);
     }
-    NotificationService::current->RegisterChannel(notificationChannel, "local push");
-    NotificationService::current->AllClear();
+    NotificationManager::Instance()->Initialize();
 }
 
 Task<> EnvironmentUtil::PrepareMasterDataAndAssets(std::string masterVersion, std::string resourceVersion)

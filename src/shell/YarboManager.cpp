@@ -8,13 +8,14 @@
 #include "resources/ResourceManager.h"
 #include "shell/YarboIndicatorManager.h"
 #include "shell/header/YarboHeaderManager.h"
+#include "shell/notice/YarboNotificationManager.h"
 #include "shell/page/BaseLayoutSceneController.h"
-#include "shell/page/PageDoors.h"
 #include "shell/page/YarboUiChangeSceneManager.h"
 #include "shell/popup/MessagePopup.h"
 #include "shell/popup/RootPopup.h"
 #include "shell/popup/YarboPopupController.h"
 #include "shell/popup/YarboUiPopupManager.h"
+#include "shell/tooltip/TipsTooltip.h"
 #include "shell/tooltip/YarboTooltipManager.h"
 #include "shell/transition/YarboUiViewTransitionManager.h"
 #include "shell/view/BaseLayoutViewController.h"
@@ -47,8 +48,7 @@ Task<> YarboManager::ChangeResourceMode(VyxEnum::ResourceLoadType resourceLoadTy
     co_await NextFrame();
     co_await YarboUiViewTransitionManager::Instance()->Preload();
     co_await YarboHeaderManager::Instance()->InitializeHeader();
-    if (PageDoors::rebuildOverlays)
-        co_await PageDoors::rebuildOverlays();
+    co_await YarboNotificationManager::Instance()->Initialize();
 }
 
 std::vector<std::string> YarboManager::GetInitialDownloadList()
@@ -100,8 +100,8 @@ void YarboManager::HandleBackKey()
             page->OnClickBack().Forget();
         return;
     }
-    if (PageDoors::giveBackKeyToTips && PageDoors::giveBackKeyToTips())
-        return;
+    if (auto* tips = YarboTooltipManager::Instance()->Find<TipsTooltip>())
+        tips->OnClickClose().Forget();
     if (YarboTooltipManager::Instance()->HasToolTip())
         return;
 

@@ -178,12 +178,12 @@ TEST_CASE_FIXTURE(SoundingPage, "words of the dictionary lead to their explanati
                      .Instantiate(root);
     auto& handler = *node.Get<WordLinkTextHandler>();
     const Label& label = *node.Get<Label>();
-    std::string shown;
-    WordLinkTextHandler::showDictionaryInfoTooltip = [&](std::string name) -> Task<>
+    static std::string shown;
+    const auto before = WordLinkTextHandler::showDictionaryInfoTooltip.Fill([](std::string name) -> Task<>
     {
         shown += name;
         return {};
-    };
+    });
 
     handler.SetText("星と手紙と星");
     Wait(0.05);
@@ -194,7 +194,7 @@ TEST_CASE_FIXTURE(SoundingPage, "words of the dictionary lead to their explanati
     for (const float left : {20, 60, 100, 140, 220}) // the second and fourth letters are no links
         handler.OnPointerClick({.position = Point(left, 20)});
     CHECK(shown == "星手紙手紙星");
-    WordLinkTextHandler::showDictionaryInfoTooltip = nullptr;
+    WordLinkTextHandler::showDictionaryInfoTooltip.Fill(before);
 }
 
 TEST_CASE_FIXTURE(SoundingPage, "the second bar of a gauge follows the first")

@@ -40,6 +40,7 @@ void WriteGameSettings(const std::string& path, const server::Server& server, co
     settings.appVersion = "1.0.0";
     settings.streamingAssetPath = std::filesystem::absolute(content) / "app";
     settings.socialPageUrl = "https://example.com/";
+    settings.supportSiteUrl = "https://example.com";
     if (!FileUtil::WriteSafely(path, WriteJson(settings)))
         throw std::runtime_error("cannot write " + path);
 }

@@ -4,6 +4,8 @@
 
 #include <cstdlib>
 #include <fstream>
+#include <ifaddrs.h>
+#include <net/if.h>
 #include <sys/utsname.h>
 
 namespace
@@ -54,4 +56,22 @@ const DeviceReport& DeviceReport::Get()
                             FirstLine("/sys/devices/virtual/dmi/id/product_name")};
     }();
     return report;
+}
+
+std::string DeviceReport::NetworkType()
+{
+    ifaddrs* first = nullptr;
+    if (getifaddrs(&first) != 0)
+        return {};
+    std::string type;
+    for (const ifaddrs* one = first; one && type != "Wifi"; one = one->ifa_next)
+    {
+        const int family = one->ifa_addr ? one->ifa_addr->sa_family : AF_UNSPEC;
+        if (!(one->ifa_flags & IFF_RUNNING) || (one->ifa_flags & IFF_LOOPBACK) || (family != AF_INET && family != AF_INET6))
+            continue;
+        const std::string_view name = one->ifa_name;
+        type = name.starts_with("ww") || name.starts_with("rmnet") ? "Carrier" : "Wifi";
+    }
+    freeifaddrs(first);
+    return type;
 }

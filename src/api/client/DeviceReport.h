@@ -11,4 +11,7 @@ struct DeviceReport
     std::string model;
 
     static const DeviceReport& Get();
+
+    /// As it is now: "Wifi" for any local network, "Carrier" for mobile data alone, or empty.
+    static std::string NetworkType();
 };

@@ -47,6 +47,5 @@ void WordLinkTextHandler::OnPointerClick(const PointerEvent& event)
     if (!row)
         return;
     YarboSoundManager::Instance().PlaySe("se_main");
-    if (showDictionaryInfoTooltip)
-        showDictionaryInfoTooltip(row->name).Forget();
+    showDictionaryInfoTooltip(row->name).Forget();
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/util/Door.h"
 #include "core/util/YarboConfig.h"
 #include "engine/view/ui/Touch.h"
 
@@ -12,8 +13,8 @@ class Label;
 class WordLinkTextHandler final : public Component, public ClickHandler
 {
 public:
-    /// Shows what the dictionary says of a word. Whoever has the tooltips fills it.
-    inline static std::function<Task<>(std::string name)> showDictionaryInfoTooltip;
+    /// Shows what the dictionary says of a word.
+    inline static Door<Task<>(std::string name)> showDictionaryInfoTooltip{"showDictionaryInfoTooltip"};
 
     /// Shows in the next frame.
     void SetText(std::string text);

@@ -17,12 +17,13 @@ struct AppSettings : Record
     int scrambledBytes = 256; // at the start of every stored bundle
 
     std::string socialPageUrl; // where the game tells its news
+    std::string supportSiteUrl; // without a "/" at its end
 
     std::string hiraganaServiceUrl;
     std::string hiraganaAppId;
 
     FIELDS(Record, settingFileUrl, appVersion, streamingAssetPath, serverPublicKey, saveIvSeed, saveKeySeed,
-           scrambledBytes, socialPageUrl, hiraganaServiceUrl, hiraganaAppId)
+           scrambledBytes, socialPageUrl, supportSiteUrl, hiraganaServiceUrl, hiraganaAppId)
 
     static AppSettings& Current();
 

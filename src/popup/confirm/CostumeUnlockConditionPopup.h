@@ -9,6 +9,8 @@ class BaseText;
 class CostumeUnlockConditionPopup : public BasePopup
 {
 public:
+    static inline const LayoutOf<CostumeUnlockConditionPopup> LAYOUT{LayoutPopupName::COSTUME_UNLOCK_CONDITION_POPUP};
+
     Ptr<Image> _photoImage;
     Ptr<BaseText> _description;
     FIELDS(BasePopup, _photoImage, _description)

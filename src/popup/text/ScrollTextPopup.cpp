@@ -2,8 +2,12 @@
 
 #include "controls/text/BaseText.h"
 #include "engine/base/ComponentClass.h"
+#include "engine/base/Layout.h"
 #include "masterdata/Master.h"
 #include "masterdata/tables/Notation.h"
+#include "popup/text/ScrollTextImageUnit.h"
+
+#include <ranges>
 
 COMPONENT(ScrollTextPopup)
 
@@ -22,5 +26,15 @@ void ScrollTextPopup::SetData(const std::string& title, const std::string& bodyT
 {
     SetTitle(title);
     _showPositiveButton = isAgreement;
-    _text->SetText(bodyText);
+    for (const auto part : std::views::split(std::string_view(bodyText), std::string_view("[:img]")))
+    {
+        std::string_view piece(part);
+        if (piece.starts_with("textures/"))
+            _imageUnitLayout->Instantiate(*_contentParent).Get<ScrollTextImageUnit>()->SetImage(std::string(piece)).Forget();
+        else if (!piece.empty())
+        {
+            piece.remove_prefix(piece.starts_with('\n') ? 1 : 0);
+            _textUnitLayout->Instantiate(*_contentParent).Get<BaseText>()->SetText(std::string(piece));
+        }
+    }
 }

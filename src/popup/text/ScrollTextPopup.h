@@ -1,17 +1,18 @@
 #pragma once
 
+#include "engine/view/asset/AssetSource.h"
 #include "shell/popup/BasePopup.h"
 
-class BaseText;
-
-/// A long text to read: terms, policies, notes.
+/// A long text to read: terms, policies, notes. "[:img]textures/a.png[:img]" in it is a picture.
 class ScrollTextPopup : public BasePopup
 {
 public:
     static inline const LayoutOf<ScrollTextPopup> LAYOUT{LayoutPopupName::SCROLL_TEXT_POPUP};
 
-    Ptr<BaseText> _text;
-    FIELDS(BasePopup, _text)
+    Ptr<Node> _contentParent;
+    std::shared_ptr<const Layout> _textUnitLayout;
+    std::shared_ptr<const Layout> _imageUnitLayout;
+    FIELDS(BasePopup, _contentParent, _textUnitLayout, _imageUnitLayout)
 
     /// An agreement has both buttons.
     static Task<Ptr<ScrollTextPopup>> ShowScrollTextPopup(std::string title, std::string text,

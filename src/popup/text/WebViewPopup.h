@@ -13,6 +13,11 @@ public:
     Ptr<BaseWebView> _webView;
     FIELDS(BasePopup, _webView)
 
+    /// What may not stand in an address is escaped.
+    static Task<Ptr<WebViewPopup>> ShowWebViewPopup(std::string_view url);
+    /// Questions and answers, and the way to the support, which is told who asks from which device.
+    static Task<Ptr<WebViewPopup>> ShowFaq();
+
     /// Loaded when the popup stands open.
     void SetData(std::string url) { Url = std::move(url); }
     std::string Url;

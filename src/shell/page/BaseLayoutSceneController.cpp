@@ -8,8 +8,8 @@
 #include "masterdata/Master.h"
 #include "masterdata/tables/Tips.h"
 #include "shell/header/YarboHeaderManager.h"
-#include "shell/page/PageDoors.h"
 #include "shell/page/YarboUiChangeSceneManager.h"
+#include "shell/tooltip/TipsTooltip.h"
 
 #include "engine/base/ComponentClass.h"
 
@@ -72,51 +72,32 @@ Task<> BaseLayoutSceneController::OnClickBack()
 
 Task<> BaseLayoutSceneController::OnClickHelp()
 {
-    if (!PageDoors::showTips)
-        co_return;
-    if (isEvent)
-    {
-        if (const int eventId = _scheduler->GetEventId())
-            co_await PageDoors::showTips({.eventId = eventId, .category = tipsCategoryId});
-    }
-    else if (tipsCategoryId != 0)
-    {
-        if (Master<TipsMasterAccessor>().IsExistCategoryId(tipsCategoryId))
-            co_await PageDoors::showTips({.category = tipsCategoryId});
-        else if (const int campaignId = _scheduler->GetCampaignId())
-            co_await PageDoors::showTips({.campaignId = campaignId, .category = tipsCategoryId});
-    }
+    if (!isEvent && Master<TipsMasterAccessor>().IsExistCategoryId(tipsCategoryId))
+        return TipsTooltip::ShowTips(TipsPages::OfCategory(tipsCategoryId));
+    const int contentId = isEvent ? _scheduler->GetEventId() : _scheduler->GetCampaignId();
+    return TipsTooltip::ShowTips(TipsPages::OfContent(contentId, tipsCategoryId, false));
 }
 
 Task<> BaseLayoutSceneController::ShowTipsFirstTime()
 {
-    if (!PageDoors::showTips || !_isTipsShowFirstTime || tipsCategoryId <= 0 || !Store<UserInfo>().IsCompleteTutorial())
+    constexpr auto readToTheEnd = TipsTooltip::OpenType::CLOSE_AT_LAST;
+    const int category = tipsCategoryId;
+    if (!_isTipsShowFirstTime || category <= 0 || !Store<UserInfo>().IsCompleteTutorial())
         co_return;
 
     if (isEvent)
     {
         const int eventId = _scheduler->GetEventId();
-        if (eventId == 0 || LocalSaveTips::Instance().IsEventCategoryRead(eventId, tipsCategoryId))
+        if (eventId == 0 || LocalSaveTips::Instance().IsEventCategoryRead(eventId, category))
             co_return;
-        co_await PageDoors::showTips({
-            .eventId = eventId,
-            .category = tipsCategoryId,
-            .mustShow = true,
-            .closesAtLast = true,
-            .onClose = [eventId, category = tipsCategoryId]
-            { LocalSaveTips::Instance().SetEventTipsRead(eventId, category); },
-        });
-        co_return;
+        co_await TipsTooltip::ShowTips(TipsPages::OfContent(eventId, category, true), readToTheEnd);
+        LocalSaveTips::Instance().SetEventTipsRead(eventId, category);
     }
-
-    const std::vector<int> ids = ForcedTipsId(tipsCategoryId);
-    if (ids.empty())
-        co_return;
-    co_await PageDoors::showTips({
-        .ids = ids,
-        .closesAtLast = true,
-        .onClose = [ids] { UserTipsRequest().Post({.tipsIds = ids}).Forget(); },
-    });
+    else if (const std::vector<int> ids = ForcedTipsId(category); !ids.empty())
+    {
+        co_await TipsTooltip::ShowTips(TipsPages::OfIds(ids), readToTheEnd);
+        UserTipsRequest().Post({.tipsIds = ids}).Forget();
+    }
 }
 
 std::vector<int> BaseLayoutSceneController::ForcedTipsId(int category) const

@@ -12,7 +12,7 @@
 #include "shell/contexts/HomeContexts.h"
 #include "shell/page/BaseLayoutSceneController.h"
 #include "shell/page/OpenPage.h"
-#include "shell/page/PageDoors.h"
+#include "shell/notice/YarboNotificationManager.h"
 #include "shell/popup/YarboUiPopupManager.h"
 #include "shell/transition/YarboUiViewTransitionManager.h"
 #include "shell/view/YarboUiViewManager.h"
@@ -23,8 +23,7 @@ COMPONENT(YarboUiChangeSceneManager)
 
 void YarboUiChangeSceneManager::ProcessScene(SceneSchedulerPtr scheduler, bool addScene, bool forceChangeScene)
 {
-    if (PageDoors::hideNotices)
-        PageDoors::hideNotices();
+    YarboNotificationManager::Instance()->HideAll();
 
     const std::string name = scheduler->GetSceneSettingData().sceneName;
     if (!name.empty() && name == _yarboLayoutSceneController->GetCurrentSceneName() && !forceChangeScene)

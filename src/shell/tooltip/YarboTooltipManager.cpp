@@ -1,20 +1,133 @@
 #include "shell/tooltip/YarboTooltipManager.h"
 
 #include "engine/base/ComponentClass.h"
+#include "engine/base/Tween.h"
+#include "engine/base/Wait.h"
+#include "engine/view/ui/CanvasGroup.h"
+#include "shell/screen/CanvasInitializer.h"
+#include "shell/screen/YarboResolutionManager.h"
 #include "shell/tooltip/PopTooltip.h"
 
 COMPONENT(YarboTooltipManager)
 
+namespace
+{
+
+constexpr double fadeTime = 0.2;
+
+Tween Fade(CanvasGroup& group, float alpha)
+{
+    Tween::KillAll(group);
+    return Tween::To(group, &CanvasGroup::GetAlpha, &CanvasGroup::SetAlpha, alpha, fadeTime).SetTime(TimeKind::Real);
+}
+
+} // namespace
+
+/// However its node ends, the screen does not stay dark for it.
+class YarboTooltipManager::Cover : public Component
+{
+    void Destroyed() override
+    {
+        if (auto* layer = Instance(); layer && layer->imageFilter)
+            layer->Uncover(GetNode());
+    }
+};
+
 bool YarboTooltipManager::HasToolTip() const
 {
-    return !_root->Children().empty();
+    return !_root->Children().empty() || !_preparationRoot->Children().empty();
+}
+
+std::shared_ptr<void> YarboTooltipManager::BlockTouches()
+{
+    ++_blocks;
+    _blockLayer->SetActive(true);
+    return {nullptr, [self = Ptr(this)](void*)
+            {
+                if (self && --self->_blocks == 0)
+                    self->_blockLayer->SetActive(false);
+            }};
+}
+
+Node& YarboTooltipManager::GetPreparationRoot()
+{
+    _canvasInitializer->SetCanvasResolution(YarboResolutionManager::Instance().IsLandscape());
+    return *_preparationRoot;
 }
 
 Task<Ptr<PopTooltip>> YarboTooltipManager::ShowPopTooltip(std::string text, bool autoClose,
                                                           YarboConfig::FontColorType color,
                                                           std::function<void()> onClose)
 {
-    const auto tooltip = co_await PopTooltip::LAYOUT.Instantiate(*_root);
+    const auto tooltip = co_await PopTooltip::LAYOUT.Instantiate(GetPreparationRoot());
+    tooltip->GetNode().SetParent(*_root);
     tooltip->SetData(text, autoClose, color, std::move(onClose));
     co_return tooltip;
+}
+
+Task<> YarboTooltipManager::ShowCustomView(Ptr<Node> node, std::function<Task<>()> initCallback)
+{
+    node->SetParent(GetPreparationRoot());
+    try
+    {
+        if (initCallback)
+            co_await initCallback();
+        co_await _fadingOut;
+    }
+    catch (...)
+    {
+        if (node)
+            node->Destroy();
+        throw;
+    }
+    node->SetParent(*_root);
+    node->Add<Cover>();
+    _covers.push_back(node);
+    imageFilter->SetActive(true);
+    blurNotifier.Publish(true);
+    co_await DoCanvasFadeIn();
+}
+
+Task<> YarboTooltipManager::CloseCustomView(Ptr<Component> view)
+{
+    co_await DoCanvasFadeOut();
+    if (view)
+        view->GetNode().Destroy();
+}
+
+Task<> YarboTooltipManager::WaitForClose(Ptr<Component> view)
+{
+    co_await Until([&] { return !view; });
+}
+
+Task<> YarboTooltipManager::DoCanvasFadeIn()
+{
+    co_await _fadingOut;
+    _canvasGroup->SetAlpha(0);
+    co_await Fade(*_canvasGroup, 1);
+}
+
+Task<> YarboTooltipManager::DoCanvasFadeOut()
+{
+    if (_fadingOut.IsDone())
+        _fadingOut = FadeOut();
+    return _fadingOut;
+}
+
+Task<> YarboTooltipManager::FadeOut()
+{
+    _canvasGroup->SetInteractable(false);
+    co_await Fade(*_canvasGroup, 0);
+    _canvasGroup->SetInteractable(true);
+    _canvasGroup->SetAlpha(1);
+    if (!_covers.empty() && _covers.back())
+        Uncover(*_covers.back());
+}
+
+void YarboTooltipManager::Uncover(const Node& node)
+{
+    if (std::erase_if(_covers, [&](const Ptr<Node>& one) { return !one || one == &node; }) == 0 || !_covers.empty())
+        return;
+    imageFilter->SetActive(false);
+    blurNotifier.Publish(false);
 }

@@ -2,24 +2,82 @@
 
 #include "core/corelib/SingletonComponent.h"
 #include "core/util/YarboConfig.h"
+#include "shell/Ask.h"
 
+class CanvasInitializer;
 class PopTooltip;
 
-/// The layer of the tooltips, over the popups and under the loading indicator.
+namespace engine
+{
+class CanvasGroup;
+}
+
+/// The layer of the tooltips, over the popups and under the loading indicator. Tips, rewards, explanations and result
+/// bars are opened by their own classes in this folder; a page brings what else it wants there by ShowCustomView.
 class YarboTooltipManager : public SingletonComponent<YarboTooltipManager>
 {
 public:
-    Ptr<Node> _root; // the parent of every tooltip
-    FIELDS(Component, _root)
+    Ptr<Node> _root;            // the parent of every tooltip
+    Ptr<Node> _preparationRoot; // unseen: where they stand while they are filled
+    Ptr<CanvasGroup> _canvasGroup;
+    Ptr<CanvasInitializer> _canvasInitializer;
+    Ptr<Node> _blockLayer;
+    Ptr<Node> imageFilter; // darkens what lies behind, and keeps touches from it
+    FIELDS(Component, _root, _preparationRoot, _canvasGroup, _canvasInitializer, _blockLayer, imageFilter)
 
     bool HasToolTip() const;
+    /// The newest one of that kind; null when none is shown.
+    template<class Tooltip>
+    Tooltip* Find() const
+    {
+        for (auto node = _root->Children().rbegin(); node != _root->Children().rend(); ++node)
+            if (auto* tooltip = (*node)->template Get<Tooltip>())
+                return tooltip;
+        return nullptr;
+    }
 
-    /// True when a tooltip opens that darkens the screen itself, false when it closes: popups and views leave it to it
-    /// meanwhile.
+    /// True when a tooltip opens that darkens the screen itself, false when the last one is gone: popups and views leave
+    /// it to it meanwhile.
     Event<bool> blurNotifier;
 
     /// Ends when it is shown. One that does not close by itself waits for a tap.
     Task<Ptr<PopTooltip>> ShowPopTooltip(std::string text, bool autoClose = true,
                                          YarboConfig::FontColorType color = YarboConfig::FontColorType::white1,
                                          std::function<void()> onClose = {});
+
+    /// Any component with a layout, over a darkened screen. Its `SetData` gets the arguments while it is unseen, and may
+    /// be a task. Ends when it has faded in; a failure leaves nothing behind. The view leaves by CloseCustomView.
+    ///     const auto view = co_await tooltips.ShowCustomView(LevelUpView::LAYOUT, before, after);
+    ///     co_await YarboTooltipManager::WaitForClose(view);
+    template<class View, class... Args>
+    Task<Ptr<View>> ShowCustomView(LayoutOf<View> layout, Args... args)
+    {
+        const auto block = BlockTouches();
+        const Ptr<View> view = co_await layout.Instantiate(GetPreparationRoot());
+        co_await ShowCustomView(&view->GetNode(), [&] { return asking::Fill(*view, args...); });
+        co_return view;
+    }
+    /// The same for a node that the caller has made.
+    Task<> ShowCustomView(Ptr<Node> node, std::function<Task<>()> initCallback = {});
+    /// Fades the layer out and destroys the view's node.
+    Task<> CloseCustomView(Ptr<Component> view);
+    /// Until the view is gone.
+    static Task<> WaitForClose(Ptr<Component> view);
+
+    Task<> DoCanvasFadeIn();
+    /// The layer takes no tap meanwhile. At the end it is clear again, so what was on it has to go at once.
+    Task<> DoCanvasFadeOut();
+
+private:
+    class Cover;
+
+    /// As long as it lives, a second tap does not reach what lies below the layer.
+    std::shared_ptr<void> BlockTouches();
+    Node& GetPreparationRoot();
+    Task<> FadeOut();
+    void Uncover(const Node& node);
+
+    std::vector<Ptr<Node>> _covers; // those for which the screen is darkened
+    Task<> _fadingOut;
+    int _blocks = 0;
 };

@@ -1,0 +1,57 @@
+#include "popup/reward/RewardListPopup.h"
+
+#include "controls/list/ScrollRectView.h"
+#include "controls/text/BaseText.h"
+#include "engine/base/ComponentClass.h"
+#include "ui/reward/RewardListUnit.h"
+#include "ui/reward/RewardVoiceListUnit.h"
+
+COMPONENT(RewardListPopup)
+COMPONENT(RewardVoiceListPopup)
+
+Task<> RewardListPopup::ShowRewardListPopup(InitParam param)
+{
+    co_await Ask<RewardListPopup>(std::move(param));
+}
+
+void RewardListPopup::SetData(const InitParam& param)
+{
+    SetWords(param.title, param.description, param.caution);
+    std::vector<RewardListUnit::Data> rows;
+    for (const RewardModel& reward : param.rewards)
+        rows.push_back({.type = static_cast<Constants::RewardType>(reward.type),
+                        .masterId = reward.masterId,
+                        .number = reward.number,
+                        .eventId = reward.eventId,
+                        .campaignId = reward.campaignId,
+                        .relationId = reward.relationId,
+                        .statusType = param.statusType});
+    _scrollRectView->SetItems(std::move(rows));
+}
+
+void RewardListPopup::SetWords(const std::string& title, const std::string& description, const std::string& remark)
+{
+    if (!title.empty())
+        SetTitle(title);
+    _descriptionText->SetText(description);
+    _cautionText->GetNode().SetActive(!remark.empty());
+    _cautionText->SetText(remark);
+    if (remark.empty())
+        return;
+    Node& box = *_scrollRectView->GetNode().Parent();
+    box.SetOffsets(box.OffsetMin() + Vec2{0, _cautionText->GetNode().Height()}, box.OffsetMax());
+}
+
+Task<> RewardVoiceListPopup::ShowVoiceRewardListPopup(InitParam param)
+{
+    co_await Ask<RewardVoiceListPopup>(std::move(param));
+}
+
+void RewardVoiceListPopup::SetData(const InitParam& param)
+{
+    SetWords(param.title, param.description, param.warning);
+    std::vector<RewardVoiceListUnit::Data> rows;
+    for (const RewardModel& reward : param.rewards)
+        rows.push_back({.masterId = reward.masterId});
+    _scrollRectView->SetItems(std::move(rows));
+}

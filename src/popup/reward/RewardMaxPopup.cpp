@@ -1,0 +1,5 @@
+#include "popup/reward/RewardMaxPopup.h"
+
+#include "engine/base/ComponentClass.h"
+
+COMPONENT(RewardMaxPopup)

@@ -1,0 +1,37 @@
+#include "shell/tooltip/PopBarTooltip.h"
+
+#include "controls/sound/YarboSoundManager.h"
+#include "engine/base/ComponentClass.h"
+#include "engine/base/Tween.h"
+
+COMPONENT(PopBarTooltip, OnClickCloseArea)
+
+namespace
+{
+constexpr double moveTime = 0.5;
+constexpr float way = 50;
+} // namespace
+
+void PopBarTooltip::Rise(Node& content)
+{
+    content.ArrangeNow();
+    const float margins = _band->Height() - _root->Height();
+    _band->SetHeight(content.Height() + margins);
+    _openedTime = Clock::Now();
+    _band->SetY(-way);
+    Tween::PositionY(*_band, 0, moveTime).SetTime(TimeKind::Real);
+}
+
+Task<> PopBarTooltip::OnClickCloseArea()
+{
+    if (Clock::Now() < _openedTime + _messageWaitTime)
+        return {};
+    YarboSoundManager::Instance().PlaySe("se_main");
+    Tween::PositionY(*_band, way, moveTime).SetTime(TimeKind::Real);
+    return Close();
+}
+
+Task<> PopBarTooltip::Close()
+{
+    return YarboTooltipManager::Instance()->CloseCustomView(this);
+}
