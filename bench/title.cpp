@@ -13,6 +13,7 @@
 #include "tests/journeys/run/LocalServer.h"
 #include "tests/journeys/run/OwnProcess.h"
 #include "tests/journeys/run/Player.h"
+#include "tests/journeys/run/Watch.h"
 
 #include <fstream>
 #include <malloc.h>
@@ -136,8 +137,9 @@ int main(int count, char** arguments)
             {
                 std::vector<Step> steps = ReadScript("tests/journeys/new-player.txt");
                 steps.erase(steps.begin()); // the start itself
+                Watch watch(folder / "log.txt", server.LogFile());
                 const auto game = Start(options);
-                Player(game->GetStage(), {.pictures = folder, .dataFolder = options.dataFolder}).Play(steps);
+                Player(game->GetStage(), watch, {.folder = folder, .dataFolder = options.dataFolder}).Play(steps);
             });
         for (int i = 0; i < starts && isGood; ++i)
             isGood = InOwnProcess([&] { MeasureStart(options); });

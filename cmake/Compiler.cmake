@@ -8,7 +8,7 @@ add_compile_options(-Wall -Wextra -Werror -Wno-missing-field-initializers -Wno-u
 if(CMAKE_SYSTEM_PROCESSOR STREQUAL "x86_64")
   add_compile_options(-march=westmere) # the JSON reader's fast form needs its carry-less multiplication
 endif()
-add_link_options(-fuse-ld=lld -Wl,--as-needed) # loading the movie libraries takes a tenth of a second
+add_link_options(-fuse-ld=lld -Wl,--as-needed) # a program starts sooner without the libraries that it never calls
 
 # Assertions stay on in every build: our own bugs should stop in the line that made them.
 set(CMAKE_CXX_FLAGS_RELEASE "")

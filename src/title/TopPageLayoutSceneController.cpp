@@ -247,8 +247,9 @@ Task<> TopPageLayoutSceneController::GoOn()
 {
     if (!co_await ChangeResourceMode())
         co_return;
-    if (!TutorialManager::IsTutorialCleared(TutorialDefine::DOWNLOAD))
-        co_await TutorialManager::UpdateTutorialClear(TutorialDefine::DOWNLOAD);
+    if (!TutorialManager::IsTutorialCleared(TutorialDefine::DOWNLOAD) &&
+        !(co_await TutorialManager::UpdateTutorialClear(TutorialDefine::DOWNLOAD)).ok)
+        co_return;
     SetInfoText();
 }
 

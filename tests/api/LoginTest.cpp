@@ -97,7 +97,7 @@ TEST_CASE_FIXTURE(Fixture, "The server takes nothing that is signed with another
     REQUIRE(Finish(YarboUserManager::Register("みなみ", "星名", "みなみん")));
     REQUIRE(Finish(YarboUserManager::CrateSession()));
     HttpManager::sessionKey += "x";
-    CHECK_THROWS_AS(Finish(UserInfoRequest().Post()), Cancelled);
+    CHECK_THROWS_AS((void)Finish(UserInfoRequest().Post()), Cancelled);
     CHECK(refusal.resultCode > 0);
     CHECK(Store<UserCard>().All().empty());
 }

@@ -124,8 +124,14 @@ TEST_CASE("what a layout needs comes with it, drawn as a labelled sheet where it
     CHECK(Join(result.problems) == "");
     CHECK(Join(result.standIns) == "common/icons:star (no source)\nmisc/moon_png:moon_png (no source)");
 
+    std::vector<std::string> errors;
+    SetLogReceiver([&](LogLevel, std::string_view line) { errors.emplace_back(line); });
+    CHECK(sources.Open("common/icons")->Find<Sprite>("dot"));
     CHECK(sources.Open("common/icons")->Find<Sprite>("star"));
     CHECK(sources.Open("misc/moon_png")->First<Sprite>());
+    SetLogReceiver({});
+    CHECK(Join(errors) == "bundle common/icons: picture star is a stand-in (no source)\n"
+                          "bundle misc/moon_png: picture moon_png is a stand-in (no source)");
     const auto manifest = sources.Open("assetbundlemanifest")->Find<AssetManifest>("assetbundlemanifest");
     REQUIRE(manifest);
     CHECK(Join(manifest->AllDependencies("common/top_prefab")) == "common/icons\nmisc/moon_png");

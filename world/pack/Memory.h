@@ -13,8 +13,9 @@ struct PackedBundle : Record
     AssetBundleData row;
     std::vector<std::string> uses;     // assets of other bundles, as Use
     std::vector<std::string> standIns; // pictures without a source, and what they lack
+    std::vector<std::string> layouts;  // by their names in the bundle
 
-    FIELDS(Record, made, files, row, uses, standIns)
+    FIELDS(Record, made, files, row, uses, standIns, layouts)
 };
 
 struct Memory : Record

@@ -278,6 +278,7 @@ private:
         switch (asset.kind)
         {
         case PlannedAsset::Kind::Layout:
+            making.record.layouts.push_back(asset.name);
             return builder.Add(AssetType::Layout, {.name = asset.name}, std::move(making.layouts[asset.source]),
                                ".xml");
         case PlannedAsset::Kind::Animation:
@@ -293,8 +294,8 @@ private:
             break;
         }
         PackedPicture picture = MakePicture(recipe.document_element(), asset.name, making.inputs);
-        if (!picture.lacks.empty())
-            making.record.standIns.push_back(fmt::format("{}:{} ({})", bundle, asset.name, picture.lacks));
+        if (!picture.entry.lacks.empty())
+            making.record.standIns.push_back(fmt::format("{}:{} ({})", bundle, asset.name, picture.entry.lacks));
         picture.entry.name = asset.name;
         builder.Add(AssetType::Sprite, std::move(picture.entry), std::move(picture.png), ".png");
     }

@@ -134,7 +134,7 @@ PackedPicture MakePicture(pugi::xml_node recipe, const std::string& label, Input
         }
         catch (const NoDrawing& missing)
         {
-            picture.lacks = missing.what();
+            picture.entry.lacks = missing.what();
             facts.size = StandInSize;
         }
     }
@@ -160,11 +160,11 @@ PackedPicture MakePicture(pugi::xml_node recipe, const std::string& label, Input
     }
     catch (const NoDrawing& missing)
     {
-        picture.lacks = missing.what();
+        picture.entry.lacks = missing.what();
     }
-    if (whole.empty() && !recipe.first_child() && picture.lacks.empty())
-        picture.lacks = "no source";
-    if (!picture.lacks.empty())
+    if (whole.empty() && !recipe.first_child() && picture.entry.lacks.empty())
+        picture.entry.lacks = "no source";
+    if (!picture.entry.lacks.empty())
         canvas.Draw(LabelledSheet(label, facts.size), {}, {.size = facts.size});
 
     picture.entry.border = SidesOf(facts.insets);

@@ -14,7 +14,6 @@ struct PackedPicture
 {
     AssetIndex::Entry entry; // without a name
     std::string png;
-    std::string lacks; // why it is only a labelled stand-in; empty for a real picture
 };
 
 /// Puts a picture together as its recipe says; assets/README.md describes recipes. Throws std::runtime_error with what

@@ -59,7 +59,7 @@ private:
 ///         co_return ShowRefusal(deck.common.r);
 ///     Show(deck->user_deck);
 template<class ResponseBody>
-struct Answer
+struct [[nodiscard("the server may have refused: look at ok")]] Answer
 {
     bool ok = false; // false: the server refused, with a result code that the caller is to expect
     ResponseCommonData common;

@@ -642,6 +642,7 @@ Node& Layout::BuildStrictly(std::vector<std::string>& errors) const
 
 Node& Layout::Instantiate(Node& parent) const
 {
+    LogInfo("building layout {}", _name);
     std::vector<std::string> errors;
     Node& node = Build(errors, &parent);
     for (const std::string& error : errors)

@@ -112,6 +112,14 @@ void WaitForPost(double seconds)
     posted.arrived.wait_for(lock, std::chrono::duration<double>(seconds), [&] { return !posted.calls.empty(); });
 }
 
+void OutsideWork::WaitForAll(double seconds)
+{
+    Posted& posted = GetPosted();
+    std::unique_lock lock(posted.mutex);
+    posted.arrived.wait_for(lock, std::chrono::duration<double>(seconds),
+                            [&] { return std::ssize(posted.calls) >= _count; });
+}
+
 void RunOnWorker(std::function<void()> call)
 {
     GetWorkers().Add(std::move(call));

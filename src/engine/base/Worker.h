@@ -24,7 +24,7 @@ void RunOnWorker(std::function<void()> call);
 void FinishWorkers();
 
 /// Says, while it lives, that the main thread waits for something outside: a worker, the network. Programs that step a
-/// clock of their own let it run no faster than the real one then.
+/// clock of their own wait for it, or let theirs run no faster than the real one.
 class OutsideWork
 {
 public:
@@ -34,6 +34,8 @@ public:
     OutsideWork& operator=(const OutsideWork&) = delete;
 
     static bool IsGoingOn() { return _count > 0; }
+    /// Blocks until each of them has posted its result, which the next step takes, or the time is over.
+    static void WaitForAll(double seconds);
 
 private:
     inline static int _count = 0;

@@ -16,9 +16,14 @@ public:
     const std::string& Address() const { return _address; }
     /// The settings file with which a game finds it.
     const std::string& GameSettings() const { return _gameSettings; }
+    /// What it writes to standard error.
+    const std::string& LogFile() const { return _logFile; }
+    /// False when it has ended by itself; its log is printed then.
+    bool IsWell();
 
 private:
     pid_t _process = 0;
     std::string _address;
     std::string _gameSettings;
+    std::string _logFile;
 };

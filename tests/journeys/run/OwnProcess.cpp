@@ -1,32 +1,65 @@
 #include "OwnProcess.h"
 
+#include <csignal>
 #include <iostream>
+#include <sys/prctl.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
-bool InOwnProcess(const std::function<void()>& play)
+namespace
+{
+
+pid_t Start(const std::function<void()>& play)
 {
     std::cout.flush();
     std::fflush(stdout);
     const pid_t child = fork();
-    if (child == 0)
+    if (child < 0)
+        throw std::runtime_error("no process can be started");
+    if (child > 0)
+        return child;
+
+    prctl(PR_SET_PDEATHSIG, SIGKILL);
+    int result = 0;
+    try
     {
-        int result = 0;
-        try
-        {
-            play();
-        }
-        catch (const std::exception& error)
-        {
-            std::cerr << error.what() << '\n';
-            result = 1;
-        }
-        std::cerr.flush();
-        std::exit(result);
+        play();
     }
-    int status = 0;
-    waitpid(child, &status, 0);
+    catch (const std::exception& error)
+    {
+        std::cerr << error.what() << '\n';
+        result = 1;
+    }
+    std::cerr.flush();
+    std::exit(result);
+}
+
+bool IsGood(int status)
+{
     if (WIFSIGNALED(status))
         std::cerr << "the game ended by signal " << WTERMSIG(status) << '\n';
     return WIFEXITED(status) && WEXITSTATUS(status) == 0;
+}
+
+} // namespace
+
+bool InOwnProcess(const std::function<void()>& play)
+{
+    int status = 0;
+    waitpid(Start(play), &status, 0);
+    return IsGood(status);
+}
+
+void InOwnProcesses(std::size_t count, int atOnce, const std::function<void(std::size_t)>& play,
+                    const std::function<void(std::size_t, bool)>& ended)
+{
+    std::map<pid_t, std::size_t> running;
+    for (std::size_t next = 0; next < count || !running.empty();)
+    {
+        for (; next < count && std::ssize(running) < std::max(1, atOnce); ++next)
+            running[Start([&] { play(next); })] = next;
+        int status = 0;
+        if (const auto done = running.extract(wait(&status)))
+            ended(done.mapped(), IsGood(status));
+    }
 }

@@ -4,3 +4,7 @@
 
 /// Each start of the game is a process of its own, as it is for a player. False when it failed; the reason is printed.
 bool InOwnProcess(const std::function<void()>& play);
+
+/// So many of them, at most `atOnce` side by side.
+void InOwnProcesses(std::size_t count, int atOnce, const std::function<void(std::size_t)>& play,
+                    const std::function<void(std::size_t, bool isGood)>& ended);

@@ -2,60 +2,81 @@
 
 #include "Script.h"
 
+class Control;
+class Watch;
+
 namespace engine
 {
 class Stage;
 }
 
-/// Plays steps as a player would: with fingers on the screen, while the clock goes as fast as the machine can.
+/// Plays steps as a player would: with fingers on the screen, while the clock goes as fast as the machine can. What
+/// waits in vain throws std::runtime_error.
 class Player
 {
 public:
-    struct Places
+    static constexpr float frame = 1.f / 60;
+    static constexpr double patience = 20; // seconds of the game's time
+
+    struct Setting
     {
-        std::string pictures;   // folder
+        std::string folder;     // for pictures
         std::string dataFolder; // the game's
-        std::string server;     // its address; empty when it is not ours to command
+        std::string content;    // what the packer made
+        bool takesPictures = true;
+        Control* server = nullptr; // null when it is not ours to command
     };
 
-    Player(Stage& stage, Places places);
+    Player(Stage& stage, Watch& watch, Setting setting);
+    ~Player();
 
-    /// Throws std::runtime_error with the step and what was on the screen instead.
+    /// A failure tells the step and what was on the screen instead, and leaves a picture of it.
     void Play(const std::vector<Step>& steps);
+    void Play(const Step& step, const std::function<void()>& action);
+    /// A step that is part of another one: player.Do("tap Ok").
+    void Do(std::string_view line) { Do(Step::Read(line)); }
+    void Do(const Step& step);
 
-    static bool Knows(std::string_view word);
+    // ---- Time ----
 
     /// Until the condition holds; false when it took too long.
-    static bool StepUntil(const std::function<bool()>& condition, double seconds = 20);
+    static bool StepUntil(const std::function<bool()>& condition, double seconds = patience);
+    static void StepFor(double seconds);
+    Node& WaitFor(const Screen::Thing& thing, double seconds = patience);
+    /// Until no page is on its way and nobody is asked to wait.
+    void Rest();
+
+    /// A frame waits for workers and the network, so that a journey goes the same way on a busy machine. While the
+    /// server stalls on purpose, frames go on beside them at the pace of a real clock.
+    inline static bool waitsForOutside = true;
+    /// Called after every frame. The frames that it takes itself count for no step's patience.
+    std::function<void()> afterFrame;
+
+    // ---- Fingers ----
+
+    /// Where the thing rests once nothing lies over it. "@640,360" is that pixel, at once.
+    Vec2 WaitToReach(const Screen::Thing& thing);
+    void Tap(Vec2 point, double seconds = 0.05);
+    /// Moves the finger that is down.
+    void MoveTo(Vec2 point, double seconds);
+    void Back();
+
+    // ---- Around the screen ----
+
+    const Setting& GetSetting() const { return _setting; }
+    Stage& GetStage() const { return _stage; }
+    Control& Server() const;
+    Watch& GetWatch() const { return _watch; }
+    /// What is on the screen, in words and as failed.png.
+    std::string Describe() const;
 
 private:
-    using Action = void (Player::*)(const Step& step);
-    static const std::map<std::string_view, Action>& Actions();
+    static void StepFrame();
 
-    void Tap(const Step& step);
-    void Hold(const Step& step);
-    void Drag(const Step& step);
-    void Type(const Step& step);
-    void Back(const Step& step);
-    void Wait(const Step& step);
-    void See(const Step& step);
-    void Miss(const Step& step);
-    void Picture(const Step& step);
-    void Server(const Step& step);
-    void Count(const Step& step);
-    void Damage(const Step& step);
-    void Send(const Step& step);
-    void Answered(const Step& step);
-
-    void StepFor(double seconds);
-    Node& WaitFor(const Screen::Thing& thing, double seconds = 20);
-    Vec2 WaitToReach(const Screen::Thing& thing);
-
-    /// The paths of all requests that the server had.
-    std::vector<std::string> Requests() const;
+    inline static Player* _current = nullptr;
+    inline static bool _isAside = false;
 
     Stage& _stage;
-    Places _places;
-    long _requestsBefore = 0; // this start of the game
-    std::vector<Task<bool>> _sent;
+    Watch& _watch;
+    Setting _setting;
 };

@@ -1,101 +1,45 @@
-#include "LocalServer.h"
-#include "OwnProcess.h"
-#include "Player.h"
-#include "app/Game.h"
-#include "engine/base/Engine.h"
-#include "engine/view/ui/Stage.h"
+#include "Sweep.h"
+#include "Wanderer.h"
 
 #include <iostream>
+#include <thread>
 
 namespace
 {
 
-constexpr std::string_view usage = R"(journey SCRIPT [--settings FILE]
-  Plays a journey, see tests/journeys/README.md.
+constexpr std::string_view usage = R"(journey SCRIPT               plays a journey, see tests/journeys/README.md
+journey sweep SCRIPT...      plays them again with each request failing
+journey wander SEED STEPS    plays at random
   --settings FILE  against the server that these settings name, instead of one of its own
   --content DIR    what the packer made
   --out DIR        receives the pictures
+  --no-pictures    takes none, unless JOURNEY_PICTURES is set
+  --short          the sweep fails each request in one way only
+  --path PATTERN   and only these requests
+  --jobs NUMBER    and plays so many at once
 )";
 
-struct Options
+bool Play(const std::string& script, const Journey::Options& options)
 {
-    std::string script;
-    std::string settings;
-    std::string content = "build/content";
-    std::string out = "build/shots";
-};
-
-/// From one start of the game to the next.
-struct Sitting
-{
-    bool isFresh = false;
-    std::vector<Step> steps;
-};
-
-std::vector<Sitting> Divide(const std::vector<Step>& steps)
-{
-    std::vector<Sitting> sittings;
-    for (const Step& step : steps)
-    {
-        if (step.word == "start")
-            sittings.push_back({.isFresh = !step.things.empty() && step.things.front().word == "fresh"});
-        else if (sittings.empty() || !Player::Knows(step.word))
-            throw std::runtime_error(step.Text() + (sittings.empty() ? ": a journey begins with start" : ": what?"));
-        else
-            sittings.back().steps.push_back(step);
-    }
-    return sittings;
-}
-
-bool Play(const Sitting& sitting, const std::string& settings, const Player::Places& places)
-{
-    return InOwnProcess(
-        [&]
-        {
-            const auto game = Game::Start({.settings = settings, .dataFolder = places.dataFolder, .offscreen = true});
-            if (!game)
-                throw std::runtime_error(game.error());
-            Engine::draw = nullptr; // nobody looks, except at the pictures
-            Player((*game)->GetStage(), places).Play(sitting.steps);
-        });
-}
-
-int Run(const Options& options)
-{
-    const std::vector<Sitting> sittings = Divide(ReadScript(options.script));
-    const std::string name = std::filesystem::path(options.script).stem();
-    Player::Places places{.pictures = options.out + "/" + name, .dataFolder = options.out + "/" + name + "/data"};
-    std::filesystem::remove_all(places.pictures);
-    std::filesystem::create_directories(places.dataFolder);
-
-    std::optional<LocalServer> server;
-    std::string settings = options.settings;
-    if (settings.empty())
-    {
-        const std::string program = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "server";
-        server.emplace(program, std::filesystem::absolute(options.content), places.pictures + "/server");
-        settings = server->GameSettings();
-        places.server = server->Address();
-    }
-    for (const Sitting& sitting : sittings)
-    {
-        if (sitting.isFresh)
-        {
-            std::filesystem::remove_all(places.dataFolder);
-            std::filesystem::create_directories(places.dataFolder);
-        }
-        if (!Play(sitting, settings, places))
-            return 1;
-    }
-    std::cout << name << ": arrived, pictures in " << places.pictures << '\n';
-    return 0;
+    const std::vector<Sitting> sittings = Sitting::Divide(ReadScript(script));
+    const std::string name = std::filesystem::path(script).stem();
+    Journey journey(name, options);
+    if (!std::ranges::all_of(sittings, [&](const Sitting& sitting) { return journey.Play(sitting); }))
+        return false;
+    std::cout << name << ": arrived, pictures in " << journey.Folder() << '\n';
+    return true;
 }
 
 } // namespace
 
 int main(int count, char** arguments)
+try
 {
-    Options options;
+    setenv("SDL_AUDIODRIVER", "dummy", true);
+
+    Journey::Options options;
+    SweepOptions sweep{.jobs = static_cast<int>(std::thread::hardware_concurrency())};
+    std::vector<std::string> words;
     for (int i = 1; i < count; ++i)
     {
         const std::string_view word = arguments[i];
@@ -106,20 +50,29 @@ int main(int count, char** arguments)
             options.content = value();
         else if (word == "--out")
             options.out = value();
-        else if (options.script.empty() && !word.starts_with('-'))
-            options.script = word;
+        else if (word == "--no-pictures")
+            options.takesPictures = std::getenv("JOURNEY_PICTURES");
+        else if (word == "--short")
+            sweep.isShort = true;
+        else if (word == "--path")
+            sweep.path = value();
+        else if (word == "--jobs")
+            sweep.jobs = std::stoi(value());
+        else if (!word.starts_with('-'))
+            words.emplace_back(word);
         else
             return std::cerr << usage, 2;
     }
-    if (options.script.empty())
+    if (words.size() > 1 && words[0] == "sweep")
+        return Sweep({words.begin() + 1, words.end()}, sweep, options) ? 0 : 1;
+    if (words.size() == 3 && words[0] == "wander")
+        return Wander(std::stoi(words[1]), std::stoi(words[2]), options) ? 0 : 1;
+    if (words.size() != 1)
         return std::cerr << usage, 2;
-    try
-    {
-        return Run(options);
-    }
-    catch (const std::exception& error)
-    {
-        std::cerr << error.what() << '\n';
-        return 1;
-    }
+    return Play(words[0], options) ? 0 : 1;
+}
+catch (const std::exception& error)
+{
+    std::cerr << error.what() << '\n';
+    return 1;
 }

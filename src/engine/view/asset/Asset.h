@@ -82,8 +82,9 @@ struct AssetIndex : Record
         std::vector<float> margin;
         bool repeats = false;
         float pixelsPerUnit = 1;
+        std::string lacks; // why it is only a labelled stand-in; empty for a real picture
 
-        FIELDS(Record, name, type, file, border, margin, repeats, pixelsPerUnit)
+        FIELDS(Record, name, type, file, border, margin, repeats, pixelsPerUnit, lacks)
     };
     std::vector<Entry> assets;
 

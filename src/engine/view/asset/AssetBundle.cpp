@@ -16,8 +16,10 @@ struct AssetBundle::Item
     std::string name;
     AssetType type;
     std::shared_ptr<void> object;
-    Picture picture; // of a sprite that nobody took yet: textures are made on the main thread
+    Picture picture;  // of a sprite that nobody took yet: textures are made on the main thread
+    std::string file; // in its place, when it is decoded late
     float pixelsPerUnit = 1;
+    std::string lacks;
 };
 
 namespace
@@ -26,6 +28,20 @@ namespace
 Insets ToInsets(const std::vector<float>& sides)
 {
     return sides.size() == 4 ? Insets{sides[0], sides[1], sides[2], sides[3]} : Insets();
+}
+
+Picture Decode(std::string_view file, const std::string& bundle, const std::string& name)
+{
+    auto picture = Picture::Decode(std::as_bytes(std::span(file)));
+    if (!picture)
+        LogError("bundle {}: picture {} is damaged: {}", bundle, name, picture.error());
+    return picture ? std::move(*picture) : StandInPicture();
+}
+
+TexturePtr DecodeLate(std::string file, std::string bundle, std::string name)
+{
+    const auto [width, height] = *Picture::SizeOf(std::as_bytes(std::span(file)));
+    return Texture::MakeLater(width, height, [=] { return Decode(file, bundle, name); });
 }
 
 std::shared_ptr<void> MakeObject(AssetType type, const std::string& name, std::string bytes)
@@ -84,7 +100,7 @@ void AssetBundle::Read(std::string_view bytes)
             LogError("bundle {}: asset {} is of the unknown type {}", _name, entry.name, entry.type);
             continue;
         }
-        Item item{.name = entry.name, .type = AssetType(*type)};
+        Item item{.name = entry.name, .type = AssetType(*type), .lacks = entry.lacks};
         auto content = archive.Read(entry.file);
         if (!content)
             LogError("bundle {}: asset {} is damaged", _name, entry.name);
@@ -98,10 +114,10 @@ void AssetBundle::Read(std::string_view bytes)
             item.object = std::make_shared<Sprite>(sprite);
             item.pixelsPerUnit = entry.pixelsPerUnit > 0 ? entry.pixelsPerUnit : 1;
             const std::string_view file = content ? std::string_view(*content) : std::string_view();
-            auto picture = Picture::Decode(std::as_bytes(std::span(file)));
-            if (content && !picture)
-                LogError("bundle {}: picture {} is damaged: {}", _name, entry.name, picture.error());
-            item.picture = picture ? std::move(*picture) : StandInPicture();
+            if (decodesLate && Picture::SizeOf(std::as_bytes(std::span(file))))
+                item.file = file;
+            else
+                item.picture = content ? Decode(file, _name, entry.name) : StandInPicture();
         }
         else if (content)
             item.object = MakeObject(item.type, _name.empty() ? entry.name : _name, std::move(*content));
@@ -111,12 +127,16 @@ void AssetBundle::Read(std::string_view bytes)
     }
 }
 
-std::shared_ptr<const void> AssetBundle::Take(Item& item)
+std::shared_ptr<const void> AssetBundle::Take(Item& item) const
 {
-    if (item.picture.width > 0)
+    if (item.picture.width > 0 || !item.file.empty())
     {
+        if (!item.lacks.empty())
+            LogError("bundle {}: picture {} is a stand-in ({})", _name, item.name, item.lacks);
         Sprite& sprite = *static_cast<Sprite*>(item.object.get());
-        Sprite whole(Texture::Make(std::move(item.picture)), item.pixelsPerUnit);
+        Sprite whole(item.file.empty() ? Texture::Make(std::move(item.picture))
+                                       : DecodeLate(std::exchange(item.file, {}), _name, item.name),
+                     item.pixelsPerUnit);
         whole.border = sprite.border;
         whole.margin = sprite.margin;
         whole.repeats = sprite.repeats;

@@ -19,6 +19,9 @@ public:
     /// The same on the calling thread.
     static std::shared_ptr<AssetBundle> OpenNow(std::string_view bytes, std::string name = {});
 
+    /// For a program that hardly ever draws: a picture is decoded when it is first drawn.
+    inline static bool decodesLate = false;
+
     ~AssetBundle();
 
     const std::string& Name() const { return _name; }
@@ -55,7 +58,7 @@ private:
     explicit AssetBundle(std::string name);
     void Read(std::string_view bytes);
     std::vector<std::shared_ptr<const void>> All(AssetType type);
-    static std::shared_ptr<const void> Take(Item& item);
+    std::shared_ptr<const void> Take(Item& item) const;
 
     std::string _name;
     std::vector<Item> _items;

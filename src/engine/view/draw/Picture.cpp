@@ -107,6 +107,14 @@ std::expected<Picture, std::string> Picture::Decode(std::span<const std::byte> f
     return picture;
 }
 
+std::optional<std::pair<int, int>> Picture::SizeOf(std::span<const std::byte> file)
+{
+    const auto dimensions = ReadDimensions(file);
+    if (!dimensions || dimensions->width < 1 || dimensions->height < 1)
+        return std::nullopt;
+    return std::pair(dimensions->width, dimensions->height);
+}
+
 bool Picture::SavePng(const std::filesystem::path& path) const
 {
     std::vector<std::uint8_t> plain = pixels;

@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <expected>
 #include <filesystem>
+#include <optional>
 #include <span>
 #include <string>
 #include <vector>
@@ -26,6 +27,8 @@ struct Picture
 
     /// Reads the bytes of a PNG or JPEG file. May run on any thread. Fails with what is wrong with them.
     static std::expected<Picture, std::string> Decode(std::span<const std::byte> file);
+    /// Width and height as the file's head tells them; nothing when it does not.
+    static std::optional<std::pair<int, int>> SizeOf(std::span<const std::byte> file);
 
     /// False when the file could not be written.
     bool SavePng(const std::filesystem::path& path) const;

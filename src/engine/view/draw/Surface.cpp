@@ -97,6 +97,8 @@ void Surface::Write(int x, int y, Picture picture)
 
 unsigned Surface::Ready()
 {
+    if (_make)
+        Write(0, 0, std::exchange(_make, nullptr)());
     if (_texture && _waiting.empty())
         return _texture;
     if (!_texture)

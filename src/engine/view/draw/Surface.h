@@ -2,6 +2,7 @@
 
 #include "engine/view/draw/Picture.h"
 
+#include <functional>
 #include <memory>
 #include <optional>
 #include <vector>
@@ -35,6 +36,8 @@ public:
     const int height;
 
     void Write(int x, int y, Picture picture);
+    /// The same for a whole picture that is made when it is first drawn.
+    void WriteLater(std::function<Picture()> make) { _make = std::move(make); }
 
     /// The texture's name, with all that was written to it. These two need the graphics card.
     unsigned Ready();
@@ -52,6 +55,7 @@ private:
     unsigned _texture = 0;
     unsigned _framebuffer = 0;
     std::vector<Part> _waiting;
+    std::function<Picture()> _make;
 };
 
 /// A surface that many small pictures share, laid out in shelves. A white spot in its corner lets plain rectangles be

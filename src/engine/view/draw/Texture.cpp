@@ -31,6 +31,13 @@ TexturePtr Texture::Make(Picture picture)
     return TexturePtr(new Texture(std::move(surface), 0, 0, width, height));
 }
 
+TexturePtr Texture::MakeLater(int width, int height, std::function<Picture()> make)
+{
+    auto surface = std::make_shared<Surface>(width, height, 0);
+    surface->WriteLater(std::move(make));
+    return TexturePtr(new Texture(std::move(surface), 0, 0, width, height));
+}
+
 TexturePtr Texture::MakeChanging(int width, int height)
 {
     return MakeTarget(width, height);

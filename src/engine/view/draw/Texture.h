@@ -2,6 +2,7 @@
 
 #include "engine/view/draw/Picture.h"
 
+#include <functional>
 #include <memory>
 
 namespace engine
@@ -18,6 +19,8 @@ class Texture
 {
 public:
     static TexturePtr Make(Picture picture);
+    /// One whose pixels are asked for when it is first drawn, if ever.
+    static TexturePtr MakeLater(int width, int height, std::function<Picture()> make);
 
     /// One whose pixels come again and again, such as a movie's; each has the given size.
     static TexturePtr MakeChanging(int width, int height);

@@ -39,6 +39,7 @@ public:
     /// Steps the engine 60 times a second, until Quit or until the window is closed.
     static void Run();
     static void Quit() { _quits = true; }
+    static bool IsQuitting() { return _quits; }
 
     /// What the screen shows now.
     Picture Screenshot();

@@ -1,0 +1,126 @@
+#include "Sweep.h"
+
+#include "Notes.h"
+#include "OwnProcess.h"
+#include "Trial.h"
+
+#include <fnmatch.h>
+#include <iostream>
+#include <numeric>
+
+namespace
+{
+
+constexpr Fault faults[]{
+    {.name = "no-network", .reachesServer = false}, {.name = "cut-off"},
+    {.name = "600001", .result = 600001},           {.name = "100001", .result = 100001},
+    {.name = "200001", .result = 200001},
+};
+
+struct Case
+{
+    std::size_t script;
+    const Course::Request* request;
+    const Fault* fault;
+};
+
+std::string NameOf(const std::string& script)
+{
+    return std::filesystem::path(script).stem();
+}
+
+std::vector<Case> Cases(const std::vector<Course>& courses, const SweepOptions& sweep)
+{
+    std::map<std::string, Case> shortest;
+    for (std::size_t i = 0; i < courses.size(); ++i)
+        for (const Course::Request& request : courses[i].requests)
+            if (const auto known = shortest.find(request.path);
+                known == shortest.end() || courses[i].frames < courses[known->second.script].frames)
+                shortest[request.path] = {i, &request};
+
+    std::vector<Case> cases;
+    for (const auto& [path, way] : shortest)
+    {
+        if (fnmatch(sweep.path.c_str(), path.c_str(), 0) != 0)
+            continue;
+        const std::size_t ways = path.starts_with("api/") ? std::size(faults) : 2; // files are not refused
+        // By the path alone, so that a new one does not change the faults of the others.
+        const std::size_t one = std::accumulate(path.begin(), path.end(), std::size_t(0)) % ways;
+        for (std::size_t i = 0; i < ways; ++i)
+            if (!sweep.isShort || i == one)
+                cases.push_back({way.script, way.request, &faults[i]});
+    }
+    return cases;
+}
+
+/// Each in a process of its own. What a failed one has printed is shown under its title; returns how many failed.
+int RunAll(const std::vector<std::string>& titles, int jobs, const std::string& folder,
+           const std::function<bool(std::size_t)>& run)
+{
+    const auto output = [&](std::size_t i) { return fmt::format("{}/output-{}.txt", folder, i); };
+    int failed = 0;
+    InOwnProcesses(
+        titles.size(), jobs,
+        [&](std::size_t i)
+        {
+            if (!std::freopen(output(i).c_str(), "w", stderr) || !run(i))
+                throw std::runtime_error("");
+        },
+        [&](std::size_t i, bool isGood)
+        {
+            if (!isGood)
+                std::cout << "FAILED " << titles[i] << '\n' << FileUtil::Read(output(i)) << std::flush;
+            failed += !isGood;
+            std::filesystem::remove(output(i));
+        });
+    return failed;
+}
+
+} // namespace
+
+bool Sweep(const std::vector<std::string>& scripts, const SweepOptions& sweep, Journey::Options options)
+{
+    options.out += "/sweep";
+    options.takesPictures = false;
+    std::filesystem::remove_all(options.out);
+    std::filesystem::create_directories(options.out);
+
+    const auto notes = [&](std::size_t i) { return options.out + "/" + NameOf(scripts[i]) + ".json"; };
+    int failed = RunAll(scripts, sweep.jobs, options.out,
+                        [&](std::size_t i)
+                        {
+                            const auto course = Trial(scripts[i], NameOf(scripts[i]), options).Undisturbed();
+                            if (course)
+                                WriteNotes(notes(i), *course);
+                            return course.has_value();
+                        });
+    std::vector<Course> courses;
+    for (std::size_t i = 0; i < scripts.size(); ++i)
+        courses.push_back(ReadNotes<Course>(notes(i)));
+
+    const std::vector<Case> cases = Cases(courses, sweep);
+    std::vector<std::string> titles;
+    std::set<std::string> paths;
+    for (const Case& each : cases)
+    {
+        titles.push_back(
+            fmt::format("{} {}, in {}", each.request->path, each.fault->name, NameOf(scripts[each.script])));
+        paths.insert(each.request->path);
+    }
+    failed += RunAll(titles, sweep.jobs, options.out,
+                     [&](std::size_t i)
+                     {
+                         const auto& [script, request, fault] = cases[i];
+                         const std::string name = fmt::format("{}-{}-{}", NameOf(scripts[script]), i, fault->name);
+                         const bool isGood =
+                             Trial(scripts[script], name, options).Disturbed(courses[script], *request, *fault);
+                         if (isGood)
+                             std::filesystem::remove_all(options.out + "/" + name);
+                         return isGood;
+                     });
+
+    for (const std::string& path : paths)
+        std::cout << "  " << path << '\n';
+    std::cout << fmt::format("sweep: {} faults at these {} paths, {} failed\n", cases.size(), paths.size(), failed);
+    return failed == 0;
+}

@@ -1,0 +1,39 @@
+// What lies on the device, and what the game writes into its logs.
+
+#include "core/corelib/CryptoUtil.h"
+#include "core/corelib/FileUtil.h"
+#include "core/corelib/VyxFilePath.h"
+#include "tests/journeys/run/Verb.h"
+#include "tests/journeys/run/Watch.h"
+
+namespace
+{
+
+void Damage(Player&, const Step& step)
+{
+    const std::string path =
+        VyxFilePath::GetLocalAssetBundleDir() + "/" + CryptoUtil::AssetBundleNameToHash(step.Word(0));
+    std::string bytes = FileUtil::Read(path);
+    bytes[bytes.size() / 2] ^= 0x55;
+    if (!FileUtil::WriteSafely(path, bytes))
+        throw std::runtime_error("cannot write " + path);
+}
+
+void Expect(Player& player, const Step& step)
+{
+    if (!step.Says(0, "error") || step.Word(1).empty())
+        throw std::runtime_error("expect error \"a part of its text\"");
+    player.GetWatch().Expect(step.Word(1), !step.Says(2, "maybe"));
+}
+
+void Logged(Player& player, const Step& step)
+{
+    const std::string path = player.GetSetting().dataFolder + "/event_log.txt";
+    if (!player.StepUntil([&] { return std::filesystem::exists(path) && FileUtil::Read(path).contains(step.Word(0)); },
+                          2))
+        throw std::runtime_error("it is not in " + path);
+}
+
+const Verb verbs[]{{"damage", Damage}, {"expect", Expect}, {"logged", Logged}};
+
+} // namespace

@@ -1,0 +1,80 @@
+// Pages and layouts, reached without the way there.
+
+#include "engine/base/Layout.h"
+#include "resources/ResourceManager.h"
+#include "shell/page/OpenPage.h"
+#include "shell/page/YarboUiChangeSceneManager.h"
+#include "tests/journeys/run/Notes.h"
+#include "tests/journeys/run/Verb.h"
+#include "tests/journeys/run/Watch.h"
+#include "world/pack/Memory.h"
+
+#include <simdjson.h>
+
+namespace
+{
+
+/// The game forgives what does not fit, since jump strings come from outside; a journey should hear of it.
+void CheckFields(const PageKind& kind, const std::string& json)
+{
+    if (const std::string fault = ReadJson(json, json.size(), kind.fields(), &ContextOf(*kind.make())); !fault.empty())
+        throw std::runtime_error(fault);
+    simdjson::dom::parser parser;
+    const simdjson::dom::object object = parser.parse(json);
+    for (const auto& member : object)
+        if (!kind.fields().Find(member.key))
+            throw std::runtime_error(fmt::format("{} has no field {}", kind.contextName, member.key));
+}
+
+void Open(Player& player, const Step& step)
+{
+    const PageKind* kind = PageKind::Find(step.Word(0));
+    if (!kind)
+        throw std::runtime_error("no page has the context " + step.Word(0));
+    const std::string json = step.things.back().word.starts_with('{') ? step.things.back().word : "{}";
+    CheckFields(*kind, json);
+
+    const SceneSchedulerPtr page = MakePage(step.Word(0), json, {.force = true, .add = step.Says(1, "on-top")});
+    const auto& pages = *YarboUiChangeSceneManager::Instance();
+    const SceneSchedulerPtr before = pages.GetController()->GetCurrentScheduler();
+    OpenPage(page);
+    if (!player.StepUntil([&] { return pages.GetController()->GetCurrentScheduler() != before; }))
+        throw std::runtime_error("the page does not open");
+    player.Rest();
+}
+
+/// With its real pictures, and alive for a moment.
+Task<> Build(std::string bundle, std::string name)
+{
+    const auto layout = co_await ResourceManager::LoadAssetAsync<Layout>(bundle, name);
+    Node& node = layout->Instantiate(Tree::Root());
+    node.ArrangeNow();
+    node.DestroyNow();
+}
+
+/// Those of the start-up stand in the tree already, and must not be there twice.
+void BuildLayouts(Player& player, const Step&)
+{
+    const std::set<std::string> standing = player.GetWatch().Layouts();
+    const auto packed = ReadNotes<pack::Memory>(player.GetSetting().content + "/packed.json");
+    int built = 0;
+    for (const auto& [name, bundle] : packed.bundles)
+    {
+        if (standing.contains(name))
+            continue;
+        for (const std::string& layout : bundle.layouts)
+        {
+            player.GetWatch().At(fmt::format("layout {}:{}", name, layout));
+            const Task<> building = Build(name, layout);
+            if (!player.StepUntil([&] { return building.IsDone(); }))
+                throw std::runtime_error(name + " does not load");
+            ++built;
+        }
+    }
+    if (built == 0)
+        throw std::runtime_error("the content names no layouts");
+}
+
+const Verb verbs[]{{"open", Open}, {"build-layouts", BuildLayouts}};
+
+} // namespace
