@@ -23,7 +23,8 @@ protected:
     void UpdateContent(const int& number) override { count->SetText(number); }
 };
 
-constexpr const char* Grid = R"(<gridView size="1200 560" cellLayout="#Cell" spacing="16" cellSpacing="16" overhang="24">
+constexpr const char* Grid =
+    R"(<gridView size="1200 560" cellLayout="#Cell" spacing="16" cellSpacing="16" overhang="24">
   <template name="Cell"><solidColor size="130 170">
     <CountCell count="Count"/>
     <solidColor anchor="fill"/><solidColor size="40 40"/><solidColor anchor="fill-bottom" size="0 30"/>

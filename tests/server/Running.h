@@ -3,7 +3,7 @@
 #include "api/client/AnswerChanges.h"
 #include "api/endpoints/UserInfoRequests.h"
 #include "tests/TemporaryFolder.h"
-#include "tests/server/Client.h"
+#include "tests/support/Client.h"
 #include "world/server/Refusal.h"
 #include "world/server/Server.h"
 

@@ -195,6 +195,8 @@ void Server::ServeFile(Exchange& exchange, const Fault& fault)
         return;
     }
     const std::size_t size = *file->Size();
+    if (size == 0)
+        return; // to the library, a provider of no bytes is one of unknown length
     std::optional<std::size_t> wrongByte;
     if (fault.damage)
         wrongByte = size / 2;

@@ -1,4 +1,4 @@
-#include "tests/server/Client.h"
+#include "tests/support/Client.h"
 
 #include "core/corelib/Base64.h"
 #include "core/corelib/CryptoUtil.h"

@@ -1,0 +1,51 @@
+// How long the local server takes to answer a player who has very many cards.
+
+#include "world/server/Server.h"
+#include "tests/TemporaryFolder.h"
+#include "tests/support/Client.h"
+#include "tests/support/SourcePath.h"
+#include "world/server/Handler.h"
+#include "world/server/shared/Holdings.h"
+
+int main()
+{
+    const TemporaryFolder folder;
+    server::Server server({.data = folder.path,
+                           .content = SourcePath("build/content"),
+                           .players = SourcePath("world/players"),
+                           .control = true});
+    Client client(server.Address());
+    client.Register();
+    client.OpenSession();
+    server.TheGame().Act(client.playerId, [](server::Call& call) { server::Subject::Prepare(call, "like beginner"); });
+    server.TheGame().Act(client.playerId,
+                         [](server::Call& call)
+                         {
+                             auto& cards = call.State<server::Cards>().user_card;
+                             while (cards.size() < 3000)
+                                 cards.emplace_back(UserCardModel(cards.front())).userCardId = call.NewId();
+                             server::Grant(call, server::Gems(900000), server::Reason::Gift);
+                         });
+
+    const std::pair<const char*, const char*> requests[] = {
+        {"api/home/get", "{}"},
+        {"api/deck/update", R"({"deckNo": 2, "name": "two"})"},
+        {"api/gacha/draw", R"({"gachaId": 1001, "gachaDetailId": 1, "consumeRewardTypeId": 1})"},
+        {"api/user/info", "{}"},
+    };
+    for (const auto& [path, body] : requests)
+    {
+        std::vector<double> times;
+        for (int i = 0; i < 21; ++i)
+        {
+            const auto start = std::chrono::steady_clock::now();
+            const Client::Reply reply = client.Post(path, body);
+            times.push_back(
+                std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
+            if (reply.common.r != 0)
+                return fmt::print("{} was refused: {}\n", path, reply.common.ed), 1;
+        }
+        std::ranges::sort(times);
+        fmt::print("{} with 3,000 cards: {:.1f} ms, sealed and opened (at most 10)\n", path, times[times.size() / 2]);
+    }
+}
