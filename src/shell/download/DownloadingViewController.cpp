@@ -1,5 +1,6 @@
 #include "shell/download/DownloadingViewController.h"
 
+#include "controls/button/BaseTextButton.h"
 #include "controls/gauge/CommonGauge.h"
 #include "controls/sound/YarboSoundManager.h"
 #include "controls/text/BaseText.h"
@@ -8,14 +9,40 @@
 #include "resources/ResourceManager.h"
 #include "shell/YarboIndicatorManager.h"
 #include "shell/YarboInitialStatusManager.h"
+#include "shell/download/DownloadingMovieArea.h"
+#include "shell/download/DownloadingProfileType.h"
 
-COMPONENT(DownloadingFullScreen, OnClickTitle)
+COMPONENT(DownloadingFullScreen, OnClickTitle, OnClickChange)
 COMPONENT(DownloadingViewController)
 
 void DownloadingFullScreen::OnCreateProcess(std::function<void()> onClickTitle)
 {
     _onClickTitle = std::move(onClickTitle);
     YarboSoundManager::Instance().PauseBgm();
+    ShowProfiles().Forget();
+}
+
+Task<> DownloadingFullScreen::ShowProfiles()
+{
+    _profileType->Initialize(co_await DownloadingProfileType::LoadProfiles(DestroyToken()));
+    if (!_isMovieType)
+        _profileType->Show();
+}
+
+void DownloadingFullScreen::OnClickChange()
+{
+    _isMovieType = !_isMovieType;
+    _changeButton->SetText(_isMovieType ? _showProfilesLabel : _showMovieLabel);
+    if (_isMovieType)
+    {
+        _profileType->Hide();
+        _movieArea->Show();
+    }
+    else
+    {
+        _movieArea->Hide();
+        _profileType->Show();
+    }
 }
 
 void DownloadingFullScreen::UpdateProcess(const AssetBundleDownloadProcessInfo& processInfo)
@@ -69,11 +96,11 @@ void DownloadingViewController::DownloadEnd()
 
 void DownloadingViewController::BackToTitle()
 {
-    YarboSoundManager::Instance().ResumeBgm();
     Close(_finish ? ViewCallBackStatus::SUCCESS_CLOSE : ViewCallBackStatus::ERROR_CLOSE);
 }
 
 void DownloadingViewController::Destroyed()
 {
     YarboInitialStatusManager::Instance().isDownloadingView = false;
+    YarboSoundManager::Instance().ResumeBgm();
 }

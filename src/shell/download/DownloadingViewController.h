@@ -4,7 +4,10 @@
 #include "shell/view/BaseLayoutViewController.h"
 
 class BaseText;
+class BaseTextButton;
 class CommonGauge;
+class DownloadingMovieArea;
+class DownloadingProfileType;
 
 /// The bundles that the download screen fetches.
 struct DownloadUIViewContext
@@ -19,13 +22,24 @@ class DownloadingFullScreen : public Component
 public:
     Ptr<BaseText> downloadSize;
     Ptr<CommonGauge> _gauge;
-    FIELDS(Component, downloadSize, _gauge)
+    Ptr<DownloadingMovieArea> _movieArea;
+    Ptr<DownloadingProfileType> _profileType;
+    Ptr<BaseTextButton> _changeButton;
+    std::string _showMovieLabel;
+    std::string _showProfilesLabel;
+    FIELDS(Component, downloadSize, _gauge, _movieArea, _profileType, _changeButton, _showMovieLabel,
+           _showProfilesLabel)
 
     void OnCreateProcess(std::function<void()> onClickTitle);
     void UpdateProcess(const AssetBundleDownloadProcessInfo& processInfo);
     void OnClickTitle();
+    /// From the members to the movie, and back.
+    void OnClickChange();
 
 private:
+    Task<> ShowProfiles();
+
+    bool _isMovieType = false;
     std::function<void()> _onClickTitle;
 };
 
