@@ -173,7 +173,7 @@ bool BadgeUtil::Gacha::IsNewGacha(int gachaId)
 {
     constexpr std::string_view announced[] = {"Common", "Beginner", "Loopstep", "Selection", "Step"};
     const DTOGacha* gacha = Master<GachaMasterAccessor>().Find(gachaId);
-    return gacha && std::ranges::contains(announced, gacha->type) && LocalSaveGacha::Instance().isNewGacha(gachaId);
+    return gacha && std::ranges::count(announced, gacha->type) && LocalSaveGacha::Instance().isNewGacha(gachaId);
 }
 
 bool BadgeUtil::Gacha::HasNewGacha()

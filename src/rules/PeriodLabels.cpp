@@ -86,9 +86,9 @@ struct CampaignLabels
     void Enter(const DTOCampaignHsupBadge& badge, const std::string& name)
     {
         const std::vector<int> locations = Numbers(badge.badgeDisplay);
-        if (std::ranges::contains(locations, LOVE_BATTLE))
+        if (std::ranges::count(locations, LOVE_BATTLE))
             labels[{LOVE_BATTLE, 0}] = name;
-        if (std::ranges::contains(locations, EVENT))
+        if (std::ranges::count(locations, EVENT))
             for (const int eventId : Numbers(badge.eventId))
                 labels[{EVENT, eventId}] = name;
     }

@@ -28,7 +28,8 @@ std::string StoryUtil::ReplaceUserName(std::string_view text)
     const auto user = Store<UserInfo>().user;
     if (!user)
         return ReplaceUserName(text, "", "", "");
-    return ReplaceUserName(text, AsPlainText(user->firstName), AsPlainText(user->lastName), AsPlainText(user->nickName));
+    return ReplaceUserName(text, AsPlainText(user->firstName), AsPlainText(user->lastName),
+                           AsPlainText(user->nickName));
 }
 
 float StoryUtil::GetMessageSpeed(MessageSpeedType type)

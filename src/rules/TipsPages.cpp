@@ -76,7 +76,8 @@ Pages Daily(int campaignId, int category)
     const DTOCampaign* campaign = Master<CampaignMasterAccessor>().Find(campaignId);
     if (!campaign || campaign->type != "loty")
         return {};
-    return OfTable<CampaignLotyTipsMasterAccessor>(CAMPAIGN_TIP_IMAGE_PATH, *campaign, [&](const DTOCampaignLotyTips& row)
+    return OfTable<CampaignLotyTipsMasterAccessor>(CAMPAIGN_TIP_IMAGE_PATH, *campaign,
+                                                   [&](const DTOCampaignLotyTips& row)
                                                    { return row.isDaily == 1 && row.category == category; });
 }
 

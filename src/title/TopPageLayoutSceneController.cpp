@@ -34,6 +34,8 @@
 #include "shell/Scenes.h"
 #include "shell/YarboInitialStatusManager.h"
 #include "shell/YarboManager.h"
+#include "shell/contexts/HomeContexts.h"
+#include "shell/page/OpenPage.h"
 #include "shell/popup/MessagePopup.h"
 #include "shell/services/AppBackendManager.h"
 #include "title/AssetDownloadPopup.h"
@@ -242,7 +244,6 @@ Task<bool> TopPageLayoutSceneController::CheckInitialDownload()
     co_return false;
 }
 
-/// The player is in. My page follows here once it is built; until then the title page stays and shows who came.
 Task<> TopPageLayoutSceneController::GoOn()
 {
     if (!co_await ChangeResourceMode())
@@ -250,7 +251,7 @@ Task<> TopPageLayoutSceneController::GoOn()
     if (!TutorialManager::IsTutorialCleared(TutorialDefine::DOWNLOAD) &&
         !(co_await TutorialManager::UpdateTutorialClear(TutorialDefine::DOWNLOAD)).ok)
         co_return;
-    SetInfoText();
+    OpenPage(MyPageSceneContext{});
 }
 
 Task<bool> TopPageLayoutSceneController::ChangeResourceMode()

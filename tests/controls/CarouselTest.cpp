@@ -120,7 +120,8 @@ TEST_CASE_FIXTURE(CarouselPage, "arrows go round, and one that comes while the p
     CHECK(Seen(carousel) == "2");
 }
 
-TEST_CASE_FIXTURE(CarouselPage, "a carousel that moves by itself goes round for ever, and may get other pages meanwhile")
+TEST_CASE_FIXTURE(CarouselPage,
+                  "a carousel that moves by itself goes round for ever, and may get other pages meanwhile")
 {
     auto& carousel = Open(3, "loop='true' auto='true' pause='1'");
     Wait(4.6); // moves begin at 1, 2.6 and 4.2 seconds
@@ -161,7 +162,7 @@ TEST_CASE_FIXTURE(ListPage, "a picker selects the cell that comes to rest in its
     Wait(0.5);
     Touch::ReleaseAll();
     Wait(0.5);
-    CHECK(list.GetScrollPosition() == 200);
+    CHECK(list.GetScrollPosition() == doctest::Approx(200).epsilon(0.001));
     list.GetCellNode(3)->Get<PosterCell>()->OnClickCell();
     list.GetCellNode(1)->Get<PosterCell>()->OnClickCell();
     Wait(0.5);
@@ -200,7 +201,8 @@ TEST_CASE_FIXTURE(ListPage, "the pill of a tab bar lies under the selected tab, 
 
 TEST_CASE_FIXTURE(ListPage, "tabs take the templates of their places, and numbers for names")
 {
-    auto& row = Show<TabController>(R"(<tabController tabButtonUnitLeft="#L" tabButtonUnitMiddle="#M" tabButtonUnitRight="#R">
+    auto& row =
+        Show<TabController>(R"(<tabController tabButtonUnitLeft="#L" tabButtonUnitMiddle="#M" tabButtonUnitRight="#R">
         <template name="L"><tabButtonUnit name="Left" button="."><BaseTextButton/></tabButtonUnit></template>
         <template name="M"><tabButtonUnit name="Middle" button="."><BaseTextButton/></tabButtonUnit></template>
         <template name="R"><tabButtonUnit name="Right" button="."><BaseTextButton/></tabButtonUnit></template>

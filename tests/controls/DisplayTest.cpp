@@ -179,11 +179,12 @@ TEST_CASE_FIXTURE(SoundingPage, "words of the dictionary lead to their explanati
     auto& handler = *node.Get<WordLinkTextHandler>();
     const Label& label = *node.Get<Label>();
     static std::string shown;
-    const auto before = WordLinkTextHandler::showDictionaryInfoTooltip.Fill([](std::string name) -> Task<>
-    {
-        shown += name;
-        return {};
-    });
+    const auto before = WordLinkTextHandler::showDictionaryInfoTooltip.Fill(
+        [](std::string name) -> Task<>
+        {
+            shown += name;
+            return {};
+        });
 
     handler.SetText("星と手紙と星");
     Wait(0.05);

@@ -40,13 +40,12 @@ Task<> Open(fmt::format_string<Args...> text, Args&&... args)
 
 struct IconPage : TemplatePage
 {
-    MasterTables rewards{
-        {"/item", R"([{"id": 1001}])"},
-        {"/accessory", R"([{"id": 5, "rarity": 3}, {"id": 6, "rarity": 2}])"},
-        {"/card", R"([{"id": 7, "rarity": 1, "attribute": 1, "imageLevelId": "1-70"}])"},
-        {"/card/image", R"([{"id": 70, "image": "haru-r"}])"},
-        {"/event/memoryrankprize", R"([{"id": 3, "imageId": "box"}])"},
-        {"/message", R"([{"id": 2001072, "message": "×{0}"}, {"id": 2001068, "message": "Lv.{0}"}])"}};
+    MasterTables rewards{{"/item", R"([{"id": 1001}])"},
+                         {"/accessory", R"([{"id": 5, "rarity": 3}, {"id": 6, "rarity": 2}])"},
+                         {"/card", R"([{"id": 7, "rarity": 1, "attribute": 1, "imageLevelId": "1-70"}])"},
+                         {"/card/image", R"([{"id": 70, "image": "haru-r"}])"},
+                         {"/event/memoryrankprize", R"([{"id": 3, "imageId": "box"}])"},
+                         {"/message", R"([{"id": 2001072, "message": "×{0}"}, {"id": 2001068, "message": "Lv.{0}"}])"}};
     IconUnitComponent& icon = Show<IconUnitComponent>(R"(<use layout="ui/icon" at="100 100"/>)");
 
     bool Shows(std::string_view part) const { return icon.GetNode().Find(part)->IsActiveInTree(); }
@@ -91,9 +90,11 @@ TEST_CASE_FIXTURE(IconPage, "an unknown reward shows a stand-in, and the log nam
 TEST_CASE_FIXTURE(IconPage, "a long tap opens what belongs to the reward")
 {
     const Noted card(IconDoors::cardDetail, [](int id, DisplayStatusType) { return Open("card {}", id); });
-    const Noted accessory(IconDoors::accessoryDetail, [](int id, int level, auto, auto) { return Open("accessory {} {}", id, level); });
+    const Noted accessory(IconDoors::accessoryDetail,
+                          [](int id, int level, auto, auto) { return Open("accessory {} {}", id, level); });
     const Noted reward(IconDoors::rewardTooltip, [](auto, int id, auto...) { return Open("reward {}", id); });
-    const Noted prize(IconDoors::eventItemTooltip, [](auto, std::string image, auto...) { return Open("prize {}", image); });
+    const Noted prize(IconDoors::eventItemTooltip,
+                      [](auto, std::string image, auto...) { return Open("prize {}", image); });
     const Noted pack(IconDoors::packTooltip, [](auto, std::string name, auto...) { return Open("pack {}", name); });
     icon.onLongTap = [] { opened += "!"; };
     const auto open = [&](IconUnitComponent::Data data, const char* pack = nullptr)

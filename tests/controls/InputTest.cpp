@@ -22,7 +22,8 @@ TEST_CASE_FIXTURE(ListPage, "an option stays ticked while its cell shows others"
     CHECK(ticked == std::vector{1});
     CHECK(NotedEffects::played == std::vector<std::string>{"se_main"});
     grid.JumpTo(99);
-    CHECK(!grid.GetItem<SelectUnitData>(1).thisComponent);
+    const auto cell = grid.GetItem<SelectUnitData>(1).thisComponent;
+    CHECK((!cell || !cell->GetNode().IsActive())); // none that shows another option
     for (int index = 92; index < 100; ++index)
         CHECK(!isTicked(index));
     grid.JumpTo(0);

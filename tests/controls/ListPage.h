@@ -44,7 +44,7 @@ struct ListPage : SoundingPage
         };
         std::vector<std::string> errors;
         const Layout layout("page", Layout::Flatten("page", read, errors));
-        layout.Check(errors);
+        layout.BuildStrictly(errors).DestroyNow();
         REQUIRE(fmt::format("{}", fmt::join(errors, "\n")) == "");
         Node& screen = Box("Screen", root, 0, 0, 1280, 720);
         screen.Add<Canvas>();
@@ -64,8 +64,7 @@ struct ListPage : SoundingPage
     {
         std::vector<NumberCell*> cells;
         list.GetNode().CollectInChildren(cells, false);
-        std::ranges::sort(cells, {},
-                          [](const NumberCell* cell)
+        std::ranges::sort(cells, {}, [](const NumberCell* cell)
                           { return std::pair(-cell->GetNode().WorldPosition().y, cell->GetNode().WorldPosition().x); });
         std::string seen;
         for (const NumberCell* cell : cells)

@@ -33,7 +33,8 @@ class AcrossCell final : public FocusOnCell
 
 struct Rows : ListPage
 {
-    ScrollRectView& list = Show<ScrollRectView>(R"(<use layout="ui/list" size="400 300" spacing="10" padding="20" empty="none">
+    ScrollRectView& list =
+        Show<ScrollRectView>(R"(<use layout="ui/list" size="400 300" spacing="10" padding="20" empty="none">
         <node size="0 90"><NumberCell/><BaseButton onClick="OnClickCell"/></node></use>)");
 };
 

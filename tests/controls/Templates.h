@@ -27,7 +27,7 @@ struct TemplatePage : SoundingPage
         const auto read = [&](const std::string& path)
         { return path == "test" ? text : FileUtil::Read(SourcePath("assets/" + path + ".xml")); };
         const Layout layout("test", Layout::Flatten("test", read, errors));
-        layout.Check(errors);
+        layout.BuildStrictly(errors).DestroyNow();
         REQUIRE_MESSAGE(errors.empty(), errors.front());
         Node& node = layout.Instantiate(root);
         Engine::Step(0);

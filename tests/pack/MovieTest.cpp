@@ -94,7 +94,8 @@ TEST_CASE("a series makes a movie for every row and word, always of the same byt
     sources.Pack("elsewhere");
     CHECK(Stored(sources, "raw/101/l/a_mp4", "elsewhere") == first);
     CHECK(sources.Pack().made == 0);
-    sources.Write("assets/drawings/shapes/dot.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="2" height="1"/>)");
+    sources.Write("assets/drawings/shapes/dot.svg",
+                  R"(<svg xmlns="http://www.w3.org/2000/svg" width="2" height="1"/>)");
     CHECK(sources.Pack().made == 4);
 }
 

@@ -208,7 +208,8 @@ TEST_CASE("a series makes layouts")
     CHECK(Join(sources.Pack().problems) == "");
     CHECK(sources.Open("page/2_prefab")->First<Layout>()->Size() == Vec2{20, 10});
 
-    sources.Write("assets/series/all.xml", "<series>\n<layout name=\"page/a\"><use layout=\"ui/stage\"/></layout></series>");
+    sources.Write("assets/series/all.xml",
+                  "<series>\n<layout name=\"page/a\"><use layout=\"ui/stage\"/></layout></series>");
     CHECK(Join(sources.Pack().problems) == "assets/series/all.xml:2: ui/stage needs width");
 }
 

@@ -86,7 +86,8 @@ TEST_CASE_FIXTURE(Badges, "a card's badges say what the player can pay for now")
         Store<UserCardStorage>().UpdateMap({MakeRow(UserCardStorageModel{.cardId = id, .number = copies})}, true);
         for (const auto& [itemId, number] : items)
             Store<UserItem>().Update({MakeRow(UserItemModel{.itemId = itemId, .number = number})}, false);
-        CHECK(fmt::format("{}{}{}", BadgeUtil::CanLevelUp(id) ? "level" : "", BadgeUtil::CanLevelLimitOpen(id) ? "limit" : "",
+        CHECK(fmt::format("{}{}{}", BadgeUtil::CanLevelUp(id) ? "level" : "",
+                          BadgeUtil::CanLevelLimitOpen(id) ? "limit" : "",
                           BadgeUtil::CanRankupEvolution(id) ? "rank" : "") == due);
     }
 }
@@ -94,8 +95,8 @@ TEST_CASE_FIXTURE(Badges, "a card's badges say what the player can pay for now")
 TEST_CASE_FIXTURE(Badges, "a campaign's badge follows its period to the second, also when the clock goes back")
 {
     const std::pair<DateTime, const char*> moments[] = {
-        {{2024, 2, 1}, "-"},           {{2024, 3, 4, 16}, "long"},      {{2024, 3, 5, 14, 59, 59}, "long"},
-        {{2024, 3, 5, 15}, "late"},    {{2024, 3, 7, 4}, "late"},       {{2024, 3, 7, 4, 0, 1}, "long"},
+        {{2024, 2, 1}, "-"},           {{2024, 3, 4, 16}, "long"}, {{2024, 3, 5, 14, 59, 59}, "long"},
+        {{2024, 3, 5, 15}, "late"},    {{2024, 3, 7, 4}, "late"},  {{2024, 3, 7, 4, 0, 1}, "long"},
         {{2024, 3, 31, 0, 0, 1}, "-"}, {{2024, 3, 6}, "late"},
     };
     for (const auto& [moment, label] : moments)

@@ -74,14 +74,13 @@ struct Playing
         Touch::Release(0, {0, distance});
     }
 
-    const MasterTables tables{
-        {"/item", R"([{"id": 1, "name": "Rose"}, {"id": 2, "name": "Ring"}])"},
-        {"/reward/type", R"([{"id": 4}])"},
-        {"/stamina", R"([{"id": 1, "recoveryPerHour": 12}])"},
-        {"/user/level", R"([{"id": 1, "maxStamina": 24}])"},
-        {"/constant", "[]"},
-        {"/notification/push", "[]"},
-        {"/notification/message", R"([{"id": 1, "pushId": 1, "memberId": 101, "message": "other"},
+    const MasterTables tables{{"/item", R"([{"id": 1, "name": "Rose"}, {"id": 2, "name": "Ring"}])"},
+                              {"/reward/type", R"([{"id": 4}])"},
+                              {"/stamina", R"([{"id": 1, "recoveryPerHour": 12}])"},
+                              {"/user/level", R"([{"id": 1, "maxStamina": 24}])"},
+                              {"/constant", R"([{"id": 8}, {"id": 9}, {"id": 10}, {"id": 11}])"},
+                              {"/notification/push", "[]"},
+                              {"/notification/message", R"([{"id": 1, "pushId": 1, "memberId": 101, "message": "other"},
                                       {"id": 2, "pushId": 1, "memberId": 102, "message": "come"}])"}};
     const GameScreen screen;
 };
@@ -183,8 +182,10 @@ TEST_CASE_FIXTURE(Playing, "the device reminds a player who is away when the sta
     {
         CAPTURE(one.name);
         GameClock::source = [&] { return DateTime(2024, 3, 1, one.hour); };
-        Store<UserInfo>().user->stamina = one.stamina;
-        Store<UserInfo>().user->staminaRecoveredAt = GameClock::Now().Format();
+        UserModel user = *Store<UserInfo>().user;
+        user.stamina = one.stamina;
+        user.staminaRecoveredAt = GameClock::Now().Format();
+        Store<UserInfo>().user = MakeRow(user);
         LocalSaveSetting::Instance().notificationType = one.setting;
         Stage::onFocus.Publish(false);
         CHECK(device->scheduled == one.scheduled);

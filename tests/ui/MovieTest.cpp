@@ -55,7 +55,7 @@ struct Cinema : GameServer, Page
     }
     UiMovieComponent& MakePlayer()
     {
-        return *Make(R"(<node><Canvas/><use layout="ui/movie" anchor="center" size="640 320"/></node>)")
+        return *Make(R"(<node anchor="fill"><Canvas/><use layout="ui/movie" anchor="center" size="640 320"/></node>)")
                     .GetInChildren<UiMovieComponent>();
     }
 
@@ -145,7 +145,8 @@ TEST_CASE_FIXTURE(Cinema, "a player tells of the first frame and the end, and on
         co_await movie.LoadMovie([&] { told.push_back("end b"); });
         CHECK(movie.GetDuration() == 6);
         movie.callBackFirstFrameReady = [&] { told.push_back("first"); };
-    }().Forget();
+    }()
+                          .Forget();
     StepUntil([&] { return !told.empty(); });
     Wait(7);
     CHECK(Told() == "first");
@@ -258,8 +259,8 @@ TEST_CASE_FIXTURE(Cinema, "the light player shows the table's picture and preten
     for (const std::string name : {"smile", "1_a"})
         Add("misc/textures/103_story/member/3/" + name + "_png", picture);
     Publish();
-    auto& light = *Make(R"(<node><use layout="ui/member_movie" duration="2.5"/></node>)")
-                       .GetInChildren<LightUiMovieComponent>();
+    auto& light =
+        *Make(R"(<node><use layout="ui/member_movie" duration="2.5"/></node>)").GetInChildren<LightUiMovieComponent>();
     for (const auto& [expression, still] : {std::pair{"2_b", "smile"}, {"other", "1_a"}})
     {
         light.PrepareMovie(MovieUtil::MemberMovieName(3, expression), false, true);
@@ -278,7 +279,8 @@ TEST_CASE_FIXTURE(Cinema, "the light player shows the table's picture and preten
     CHECK(Told() == "end");
 }
 
-TEST_CASE_FIXTURE(Cinema, "two players follow each other without an empty frame, also after a load that came to nothing")
+TEST_CASE_FIXTURE(Cinema,
+                  "two players follow each other without an empty frame, also after a load that came to nothing")
 {
     Node& node = Make(R"(<node><UiMovieBufferUnit movie1="A" movie2="B"/>
                            <use layout="ui/movie" name="A"/><use layout="ui/movie" name="B"/></node>)");

@@ -55,8 +55,8 @@ std::string PlaceOf(const NamedLayout& named)
     return fmt::format("{}:{}", file, named.where.line());
 }
 
-PackedLayout PackLayout(const std::string& file, const std::string& text, Inputs& inputs, const std::vector<NamedLayout>& named,
-                        std::vector<std::string>& problems)
+PackedLayout PackLayout(const std::string& file, const std::string& text, Inputs& inputs,
+                        const std::vector<NamedLayout>& named, std::vector<std::string>& problems)
 {
     const auto read = [&](const std::string& path) -> std::optional<std::string>
     {

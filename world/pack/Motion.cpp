@@ -31,7 +31,8 @@ Affine Pose::Around(Vec2 pivot) const
 {
     const float angle = rotation * std::numbers::pi_v<float> / 180;
     const float cos = std::cos(angle), sin = std::sin(angle);
-    const Affine turned{cos * scale.x, sin * scale.x, -sin * scale.y, cos * scale.y, pivot.x + move.x, pivot.y + move.y};
+    const Affine turned{cos * scale.x, sin * scale.x,    -sin * scale.y,
+                        cos * scale.y, pivot.x + move.x, pivot.y + move.y};
     return turned * Affine{.tx = -pivot.x, .ty = -pivot.y};
 }
 
@@ -44,7 +45,8 @@ Motion::Motion(pugi::xml_node element)
     {
         const float time = key.attribute("time").as_float();
         Ease ease = Ease::InOutSine;
-        if (const pugi::xml_attribute name = key.attribute("ease"); name && !ParseField(FieldTypeOf<Ease>(), name.value(), &ease))
+        if (const pugi::xml_attribute name = key.attribute("ease");
+            name && !ParseField(FieldTypeOf<Ease>(), name.value(), &ease))
             Refuse(name, "is not known");
         for (const pugi::xml_attribute attribute : key.attributes())
         {
@@ -71,7 +73,8 @@ Vec2 Motion::Value(const Keys& keys, float time, Vec2 otherwise)
     const Key& last = next[-1];
     if (next == keys.end())
         return last.value;
-    return last.value + (next->value - last.value) * float(Eased(next->ease, (time - last.time) / (next->time - last.time)));
+    return last.value +
+           (next->value - last.value) * float(Eased(next->ease, (time - last.time) / (next->time - last.time)));
 }
 
 Pose Motion::At(float time) const

@@ -76,7 +76,8 @@ public:
         }
         else
             throw std::runtime_error(fmt::format("a movie has no <{}>", kind));
-        if (const pugi::xml_attribute pivot = element.attribute("pivot"); pivot && !ParseNumbers(pivot.value(), {&_pivot.x, 2}))
+        if (const pugi::xml_attribute pivot = element.attribute("pivot");
+            pivot && !ParseNumbers(pivot.value(), {&_pivot.x, 2}))
             throw std::runtime_error(fmt::format("pivot=\"{}\" should be 2 numbers", pivot.value()));
     }
 

@@ -82,7 +82,8 @@ void Differences(const std::uint32_t* __restrict upper, const std::uint32_t* __r
     for (int x = 0; x < count; ++x)
     {
         const std::uint32_t p[] = {upper[2 * x], upper[2 * x + 1], lower[2 * x], lower[2 * x + 1]};
-        const std::uint32_t outer = (p[0] & RedAndBlue) + (p[1] & RedAndBlue) + (p[2] & RedAndBlue) + (p[3] & RedAndBlue);
+        const std::uint32_t outer =
+            (p[0] & RedAndBlue) + (p[1] & RedAndBlue) + (p[2] & RedAndBlue) + (p[3] & RedAndBlue);
         const int r = int(outer >> 16), b = int(outer & 0xFFFF);
         const int g = int(((p[0] & 0xFF00) + (p[1] & 0xFF00) + (p[2] & 0xFF00) + (p[3] & 0xFF00)) >> 8);
         blue[x] = std::uint8_t(((112 * b - 38 * r - 74 * g + 512) >> 10) + 128);

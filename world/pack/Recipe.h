@@ -28,8 +28,8 @@ struct Layer
     Canvas::Place place;
 };
 
-/// Of a <layer> or <svg> in a picture of the whole size. Nothing when its `drawing` is empty: in a series, some pictures
-/// do without a layer.
+/// Of a <layer> or <svg> in a picture of the whole size. Nothing when its `drawing` is empty: in a series, some
+/// pictures do without a layer.
 std::optional<Layer> ReadLayer(pugi::xml_node layer, Inputs& inputs, Vec2 whole);
 
 /// The recipe as text, which decides, with the files it names, what the picture looks like.

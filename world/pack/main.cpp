@@ -96,7 +96,7 @@ int main(int count, char** arguments)
                         .tables = source + "/world/tables",
                         .out = out,
                         .code = SourceHash,
-.movieCode = MovieSourceHash,
+                        .movieCode = MovieSourceHash,
                         .program = StampOfProgram(),
                         .namedLayouts = NamedLayout::All(),
                         .progress = [&](std::size_t done, std::size_t all) { line.Show(done, all); }});

@@ -67,7 +67,8 @@ std::string DeviceReport::NetworkType()
     for (const ifaddrs* one = first; one && type != "Wifi"; one = one->ifa_next)
     {
         const int family = one->ifa_addr ? one->ifa_addr->sa_family : AF_UNSPEC;
-        if (!(one->ifa_flags & IFF_RUNNING) || (one->ifa_flags & IFF_LOOPBACK) || (family != AF_INET && family != AF_INET6))
+        if (!(one->ifa_flags & IFF_RUNNING) || (one->ifa_flags & IFF_LOOPBACK) ||
+            (family != AF_INET && family != AF_INET6))
             continue;
         const std::string_view name = one->ifa_name;
         type = name.starts_with("ww") || name.starts_with("rmnet") ? "Carrier" : "Wifi";

@@ -79,14 +79,15 @@ bool IsUnknown(const IconUnitComponent::Data& data)
 
 bool IsCounted(Constants::RewardType type)
 {
-    return std::ranges::contains(std::array{CURRENCY, RECOVERY, ITEM, TICKET, MEDAL, EVENTITEM, CAMPAIGNITEM}, type);
+    return std::ranges::count(std::array{CURRENCY, RECOVERY, ITEM, TICKET, MEDAL, EVENTITEM, CAMPAIGNITEM}, type);
 }
 
 } // namespace
 
 Task<Ptr<IconUnitComponent>> IconUnitComponent::CreateIconUnit(Ptr<Node> parent, Data data)
 {
-    const auto layout = co_await ResourceManager::LoadAssetAsync<Layout>(YarboLayoutPathConfig::ICON_UNIT);
+    const auto layout =
+        co_await ResourceManager::LoadAssetAsync<Layout>(YarboLayoutPathConfig::LayoutComponentName::ICON_UNIT);
     if (!parent)
         co_return nullptr;
     const Ptr icon = layout->Instantiate(*parent).Get<IconUnitComponent>();
@@ -298,7 +299,8 @@ Task<> IconUnitComponent::OnLongTap()
         co_return co_await IconDoors::cardDetail(_data.masterId, _statusType);
     case ACCESSORY:
     {
-        const bool isSample = _statusType == DisplayStatusType::MIN_STATUS || _statusType == DisplayStatusType::MAX_STATUS;
+        const bool isSample =
+            _statusType == DisplayStatusType::MIN_STATUS || _statusType == DisplayStatusType::MAX_STATUS;
         co_return co_await IconDoors::accessoryDetail(_data.masterId, isSample ? 1 : _data.level, _statusType,
                                                       _data.userAccessoryId);
     }

@@ -20,7 +20,8 @@ private:
 class UICustomBlend final : public Component
 {
 public:
-    MEMBER_ENUM(MyCustomBlendMode, int, Normal = 0, LinearDodge = 1, Darken = 2, Multiply = 3, Subtract = 4, Lighten = 5)
+    MEMBER_ENUM(MyCustomBlendMode, int, Normal = 0, LinearDodge = 1, Darken = 2, Multiply = 3, Subtract = 4,
+                Lighten = 5)
 
     FIELDS(Component, _blendMode)
 

@@ -9,7 +9,8 @@ void PointerUpDetector::Created()
     Keep(Touch::onPress.Subscribe(
         [this](Vec2 point)
         {
-            if (const Node* pressed = Touch::TopAt(point); pressed && pressed->GetInParents<PointerUpDetector>() == this)
+            if (const Node* pressed = Touch::TopAt(point);
+                pressed && pressed->GetInParents<PointerUpDetector>() == this)
                 _isDown = true;
         }));
 }

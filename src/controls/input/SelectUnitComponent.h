@@ -39,8 +39,8 @@ struct SelectUnitData
     std::string label;
     Type type = Type::RARITY;
     CheckType checkType = CheckType::CHECK;
-    bool isSpecified = false;                             // "any": no attribute icon
-    std::optional<YarboConfig::FontSize> fontSize;        // else the template's
+    bool isSpecified = false;                      // "any": no attribute icon
+    std::optional<YarboConfig::FontSize> fontSize; // else the template's
     std::optional<YarboConfig::FontColorType> fontColorType;
     bool isSelect = false;
     bool isEnable = true;

@@ -21,7 +21,7 @@ void ListView::Show(std::shared_ptr<Items> items, bool toTop)
     SetSource({.count = count,
                .fill = [this](Node& cell, int index) { Fill(cell, index); },
                .made = [this](Node& cell) { Welcome(cell); }},
- toTop);
+              toTop);
 }
 
 void ListView::Welcome(Node& node)

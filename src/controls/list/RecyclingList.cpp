@@ -119,7 +119,9 @@ void RecyclingList::LayOut()
     _starts.assign(1, 0);
     for (int index = 0; index < _source.count; index += _line.cells)
     {
-        float size = _source.sizeOf ? _source.sizeOf(index) : _source.layoutOf ? LayoutOf(index).Size().*Along() : usual;
+        float size = _source.sizeOf     ? _source.sizeOf(index)
+                     : _source.layoutOf ? LayoutOf(index).Size().*Along()
+                                        : usual;
         if (size <= 0 && !_source.sizeOf)
             size = room;
         _starts.push_back(_starts.back() + std::max(size + _spacing, 1.0f));
@@ -213,7 +215,8 @@ void RecyclingList::TakeCells()
     for (int line = first; line <= last; ++line)
         for (int column = 0; column < _line.cells && indexAt(line, column) < _source.count; ++column)
         {
-            if (std::ranges::any_of(_shown, [&](const Cell& cell) { return cell.line == line && cell.column == column; }))
+            if (std::ranges::any_of(_shown,
+                                    [&](const Cell& cell) { return cell.line == line && cell.column == column; }))
                 continue;
             const int index = indexAt(line, column);
             Cell cell = TakeCell(LayoutOf(index));

@@ -6,8 +6,8 @@
 #include "engine/view/ui/ScrollArea.h"
 
 /// Cells in lines on the ScrollArea of its node. Only those in view exist: a cell that leaves at one end is filled anew
-/// and comes in at the other. ScrollRectView and GridView are the usual ways to use it; a list whose rows differ in size
-/// or template gives it a Source of its own.
+/// and comes in at the other. ScrollRectView and GridView are the usual ways to use it; a list whose rows differ in
+/// size or template gives it a Source of its own.
 class RecyclingList : public Component
 {
 public:

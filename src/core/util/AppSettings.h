@@ -16,7 +16,7 @@ struct AppSettings : Record
     std::string saveKeySeed;
     int scrambledBytes = 256; // at the start of every stored bundle
 
-    std::string socialPageUrl; // where the game tells its news
+    std::string socialPageUrl;  // where the game tells its news
     std::string supportSiteUrl; // without a "/" at its end
 
     std::string hiraganaServiceUrl;

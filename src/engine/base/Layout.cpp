@@ -293,10 +293,12 @@ private:
     /// The nearest one of that name: inside the element first, then further and further out.
     std::shared_ptr<const Layout> FindTemplate(pugi::xml_node element, std::string_view name)
     {
-        const auto isIt = [name](pugi::xml_node one) { return IsTemplate(one) && one.attribute("name").value() == name; };
+        const auto isIt = [name](pugi::xml_node one)
+        { return IsTemplate(one) && one.attribute("name").value() == name; };
         for (pugi::xml_node around = element; around; around = around.parent())
             if (const pugi::xml_node found = around.find_node(isIt))
-                return std::make_shared<Layout>(Layout(fmt::format("{}#{}", _layout._name, name), Held(FirstElementIn(found))));
+                return std::make_shared<Layout>(
+                    Layout(fmt::format("{}#{}", _layout._name, name), Held(FirstElementIn(found))));
         Error(element, "there is no template {}", name);
         return nullptr;
     }

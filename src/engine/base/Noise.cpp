@@ -29,7 +29,8 @@ float PerlinNoise(float x, float y)
 {
     const float left = std::floor(x);
     const float low = std::floor(y);
-    const auto row = [&](float at) { return std::lerp(Slope(left, at, x, y), Slope(left + 1, at, x, y), Smooth(x - left)); };
+    const auto row = [&](float at)
+    { return std::lerp(Slope(left, at, x, y), Slope(left + 1, at, x, y), Smooth(x - left)); };
     const float height = std::lerp(row(low), row(low + 1), Smooth(y - low));
     return std::clamp(0.5f + height / std::numbers::sqrt2_v<float>, 0.f, 1.f);
 }

@@ -98,8 +98,8 @@ public:
     static Tween Scale(Node& node, Vec3 to, double seconds);
     static Tween Size(Node& node, Vec2 to, double seconds);
     static Tween Rotation(Node& node, float toDegrees, double seconds);
-    /// Swings towards `by` and back, `vibrato` times a second and ever less, and ends where it began. With an elasticity
-    /// of 1 it swings as far to the other side, with 0 not at all.
+    /// Swings towards `by` and back, `vibrato` times a second and ever less, and ends where it began. With an
+    /// elasticity of 1 it swings as far to the other side, with 0 not at all.
     static Tween Punch(Node& node, Vec2 by, double seconds, int vibrato = 10, float elasticity = 1);
 
     Tween& SetEase(Ease ease);

@@ -12,11 +12,11 @@ namespace
 Task<Ptr<MessagePopup>> Tell(const std::string& kind, const auto& content)
 {
     const auto day = [](const std::string& time) { return DateTimeUtil::StringToDateTime(time).Format("yyyy/MM/dd"); };
-    return OpenPopup<MessagePopup>(
-        {.title = Message(Msg::COMMON_LABLE_CONFIRM),
-         .message = Message(Msg::CONTENT_OPENS_DURING, kind, content.name, day(content.startAt), day(content.completedAt)),
-         .buttons = MessagePopup::ShowButtonType::CLOSE_BUTTON,
-         .negativeName = Message(Msg::COMMON_LABEL_CLOSE)});
+    return OpenPopup<MessagePopup>({.title = Message(Msg::COMMON_LABLE_CONFIRM),
+                                    .message = Message(Msg::CONTENT_OPENS_DURING, kind, content.name,
+                                                       day(content.startAt), day(content.completedAt)),
+                                    .buttons = MessagePopup::ShowButtonType::CLOSE_BUTTON,
+                                    .negativeName = Message(Msg::COMMON_LABEL_CLOSE)});
 }
 
 } // namespace

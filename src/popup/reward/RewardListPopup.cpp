@@ -1,10 +1,10 @@
 #include "popup/reward/RewardListPopup.h"
 
+#include "controls/item/RewardListUnit.h"
+#include "controls/item/RewardVoiceListUnit.h"
 #include "controls/list/ScrollRectView.h"
 #include "controls/text/BaseText.h"
 #include "engine/base/ComponentClass.h"
-#include "ui/reward/RewardListUnit.h"
-#include "ui/reward/RewardVoiceListUnit.h"
 
 COMPONENT(RewardListPopup)
 COMPONENT(RewardVoiceListPopup)

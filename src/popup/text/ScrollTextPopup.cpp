@@ -30,7 +30,10 @@ void ScrollTextPopup::SetData(const std::string& title, const std::string& bodyT
     {
         std::string_view piece(part);
         if (piece.starts_with("textures/"))
-            _imageUnitLayout->Instantiate(*_contentParent).Get<ScrollTextImageUnit>()->SetImage(std::string(piece)).Forget();
+            _imageUnitLayout->Instantiate(*_contentParent)
+                .Get<ScrollTextImageUnit>()
+                ->SetImage(std::string(piece))
+                .Forget();
         else if (!piece.empty())
         {
             piece.remove_prefix(piece.starts_with('\n') ? 1 : 0);

@@ -8,8 +8,8 @@
 class CanvasInitializer;
 class ChallengeNotification;
 
-/// Shows the banners one at a time, on pages that allow them. A flick upwards, anywhere, sends the one on screen away and
-/// drops those that wait.
+/// Shows the banners one at a time, on pages that allow them. A flick upwards, anywhere, sends the one on screen away
+/// and drops those that wait.
 class YarboNotification : public Component
 {
 public:

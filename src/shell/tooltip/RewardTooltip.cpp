@@ -39,7 +39,8 @@ Task<> RewardTooltip::ShowEventItemTooltip(Constants::RewardType rewardType, std
                                            Ptr<IconUnitComponent> icon, int eventId, int prizeType,
                                            std::string lotReward)
 {
-    const auto [name, effect] = GetStringData(Master<EventMemoryrankprizeMasterAccessor>().Require(prizeType), lotReward);
+    const auto [name, effect] =
+        GetStringData(Master<EventMemoryrankprizeMasterAccessor>().Require(prizeType), lotReward);
     const auto fillIcon = [=](IconUnitComponent& copy, int)
     { return copy.SetDataForEventPrize(rewardType, imageId, eventId, prizeType); };
     co_await Show(icon->GetNode(), {.name = name, .description = effect, .fillIcon = fillIcon});

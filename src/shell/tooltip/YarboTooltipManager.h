@@ -36,8 +36,8 @@ public:
         return nullptr;
     }
 
-    /// True when a tooltip opens that darkens the screen itself, false when the last one is gone: popups and views leave
-    /// it to it meanwhile.
+    /// True when a tooltip opens that darkens the screen itself, false when the last one is gone: popups and views
+    /// leave it to it meanwhile.
     Event<bool> blurNotifier;
 
     /// Ends when it is shown. One that does not close by itself waits for a tap.
@@ -45,8 +45,8 @@ public:
                                          YarboConfig::FontColorType color = YarboConfig::FontColorType::white1,
                                          std::function<void()> onClose = {});
 
-    /// Any component with a layout, over a darkened screen. Its `SetData` gets the arguments while it is unseen, and may
-    /// be a task. Ends when it has faded in; a failure leaves nothing behind. The view leaves by CloseCustomView.
+    /// Any component with a layout, over a darkened screen. Its `SetData` gets the arguments while it is unseen, and
+    /// may be a task. Ends when it has faded in; a failure leaves nothing behind. The view leaves by CloseCustomView.
     ///     const auto view = co_await tooltips.ShowCustomView(LevelUpView::LAYOUT, before, after);
     ///     co_await YarboTooltipManager::WaitForClose(view);
     template<class View, class... Args>

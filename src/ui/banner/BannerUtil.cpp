@@ -26,15 +26,20 @@ auto* RowOf(const BannerData& data)
 
 bool IsOfBannerTable(BannerType type)
 {
-    return std::ranges::contains(std::array{PRODUCT_SHOP, GACHA, EVENT_PARTS, NEWS, CHALLENGE, ITEM_SHOP}, type);
+    return std::ranges::count(std::array{PRODUCT_SHOP, GACHA, EVENT_PARTS, NEWS, CHALLENGE, ITEM_SHOP}, type);
 }
 
 std::string_view Folder(BannerType type)
 {
-    static const std::map<BannerType, std::string_view> folders{
-        {PRODUCT_SHOP, "shop"},      {GACHA, "gacha"}, {EVENT_PARTS, "event_parts"}, {EVENT_TOP, "event"},
-        {LOGIN_BONUS, "loginbonus"}, {INFO, "info"},   {NEWS, "info"},               {CHALLENGE, "challenge"},
-        {ITEM_SHOP, "item_shop"}};
+    static const std::map<BannerType, std::string_view> folders{{PRODUCT_SHOP, "shop"},
+                                                                {GACHA, "gacha"},
+                                                                {EVENT_PARTS, "event_parts"},
+                                                                {EVENT_TOP, "event"},
+                                                                {LOGIN_BONUS, "loginbonus"},
+                                                                {INFO, "info"},
+                                                                {NEWS, "info"},
+                                                                {CHALLENGE, "challenge"},
+                                                                {ITEM_SHOP, "item_shop"}};
     return folders.contains(type) ? folders.at(type) : "";
 }
 
@@ -66,7 +71,8 @@ std::string TextOf(const DTOCampaign& campaign)
 {
     if (!IsPast(campaign.endAt))
         return Remaining(campaign.endAt);
-    return campaign.type == "loty" ? Message(Msg::CAMPAIGN_LOTY_CLOSED) : Message(Msg::COMMON_TXT_PERIOD_REWARD_RECEIVE);
+    return campaign.type == "loty" ? Message(Msg::CAMPAIGN_LOTY_CLOSED)
+                                   : Message(Msg::COMMON_TXT_PERIOD_REWARD_RECEIVE);
 }
 
 template<class Row>

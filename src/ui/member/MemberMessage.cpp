@@ -53,7 +53,8 @@ Task<> MemberMessage::PlayMessage(CancelToken ct)
         co_return;
 
     const MessageSpeedType speed = LocalSaveSetting::Instance().messageSpeedType;
-    if (const double perCharacter = StoryUtil::GetMessageSpeed(speed); speed == MessageSpeedType::ALL || perCharacter <= 0)
+    if (const double perCharacter = StoryUtil::GetMessageSpeed(speed);
+        speed == MessageSpeedType::ALL || perCharacter <= 0)
         co_await Delay(WHOLE_LINE_DELAY, ct);
     else
     {

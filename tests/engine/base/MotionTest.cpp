@@ -37,7 +37,9 @@ TEST_CASE("an animator that names what it does not have is refused")
     for (const auto& [animator, complaint] : cases)
     {
         std::vector<std::string> errors;
-        Layout("test", fmt::format(R"(<node><Animator>{}</Animator><node name="Bare"/></node>)", animator)).Check(errors);
+        Layout("test", fmt::format(R"(<node><Animator>{}</Animator><node name="Bare"/></node>)", animator))
+            .BuildStrictly(errors)
+            .DestroyNow();
         REQUIRE(errors.size() == 1);
         CHECK_MESSAGE(errors[0].contains(complaint), errors[0]);
     }

@@ -90,6 +90,5 @@ void Arrival::Play(Player& player) const
     player.Rest();
     if (!Store<UserInfo>().user)
         throw std::runtime_error("the player is not logged in");
-    if (Screen::Find({"TopPage"})) // until the title leads there by itself
-        player.Do("open MyPageSceneContext");
+    player.Do("wait MyPage");
 }

@@ -39,7 +39,7 @@ void DownloadAll(const Game::Options& options)
     bool isDone = false;
     [&](this auto self) -> Task<>
     {
-        co_await ResourceManager::DownloadAsset(YarboManager::GetAllDownloadList(), true, true);
+        co_await ResourceManager::DownloadAsset(YarboManager::GetAllDownloadList(), true, true, true);
         isDone = true;
     }()
                                .Forget();

@@ -36,7 +36,8 @@ struct FieldTraits<std::shared_ptr<const T>>
 {
     static FieldType Make()
     {
-        return {.parse = [](void* at, std::string_view text)
+        return {.parse =
+                    [](void* at, std::string_view text)
                 {
                     *static_cast<std::shared_ptr<const T>*>(at) = text.empty() ? nullptr : AssetSource::Find<T>(text);
                     return true;

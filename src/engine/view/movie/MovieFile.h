@@ -12,8 +12,8 @@ namespace engine
 /// where they cover what lies behind.
 NAMED_ENUM(MovieAlphaPacking, int, NONE = 0, TOP_BOTTOM = 1, LEFT_RIGHT = 2)
 
-/// Reads an MP4 file with H.264 pictures at a steady rate and, if any, AAC sound. Needs no screen and may be used on any
-/// thread, by one at a time. All that is wrong with the file is thrown as std::runtime_error.
+/// Reads an MP4 file with H.264 pictures at a steady rate and, if any, AAC sound. Needs no screen and may be used on
+/// any thread, by one at a time. All that is wrong with the file is thrown as std::runtime_error.
 class MovieFile
 {
 public:

@@ -36,7 +36,8 @@ public:
 
     Vec2 PreferredSize(float width = 0) const override;
 
-    FIELDS(Graphic, _sprite, _fill, _amount, _blend, _keepsAspect, _keepsEnds, _tiled, _hue, _saturation, _blur, _frames, _frame)
+    FIELDS(Graphic, _sprite, _fill, _amount, _blend, _keepsAspect, _keepsEnds, _tiled, _hue, _saturation, _blur,
+           _frames, _frame)
 
 protected:
     /// Nothing while the colours are as they were drawn.

@@ -44,16 +44,16 @@ private:
 
     Sprite _sprite;
     Blend _blend = Blend::Normal;
-    int _burst = 0;       // at the beginning
-    float _rate = 0;      // a second
-    Vec2 _life{1, 1};     // seconds
-    Vec2 _width{24, 24};  // at birth
-    float _endScale = 1;  // of that, at the end
-    Vec2 _speed{40, 80};  // units a second
+    int _burst = 0;        // at the beginning
+    float _rate = 0;       // a second
+    Vec2 _life{1, 1};      // seconds
+    Vec2 _width{24, 24};   // at birth
+    float _endScale = 1;   // of that, at the end
+    Vec2 _speed{40, 80};   // units a second
     float _direction = 90; // degrees: 0 is to the right, 90 upwards
-    float _spread = 360;  // degrees around that
-    float _gravity = 0;   // downwards, units a second each second
-    Vec2 _spin;           // degrees a second
+    float _spread = 360;   // degrees around that
+    float _gravity = 0;    // downwards, units a second each second
+    Vec2 _spin;            // degrees a second
     bool _prewarm = false; // begins as if it had always run
     bool _realTime = false;
 

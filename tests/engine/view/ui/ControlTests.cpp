@@ -177,7 +177,8 @@ TEST_CASE_FIXTURE(ControlPage, "writing")
     }
     SUBCASE("a long composition that is left unfinished")
     {
-        SDL_Event event{.editExt = {.type = SDL_TEXTEDITING_EXT, .text = SDL_strdup("ゆうぐれのまちからとどいたてがみ")}};
+        SDL_Event event{
+            .editExt = {.type = SDL_TEXTEDITING_EXT, .text = SDL_strdup("ゆうぐれのまちからとどいたてがみ")}};
         input.SetText("");
         input.SetLimit(14);
         TextInput::Read(event);
