@@ -29,6 +29,11 @@ if(CHECKED)
   add_link_options(-fsanitize=address,undefined)
 endif()
 
+option(DEVELOP "Keep the battle's logs for developers" OFF)
+if(DEVELOP)
+  add_compile_definitions(DEVELOP)
+endif()
+
 option(FUZZ "Build the programs in tests/fuzz to search for new inputs; best together with CHECKED" OFF)
 if(FUZZ)
   add_compile_options(-fsanitize=fuzzer-no-link)

@@ -28,7 +28,7 @@ std::map<std::string_view, Vector::Check>& Vector::Checks()
     return checks;
 }
 
-void Vector::Try(simdjson::dom::element json)
+void Vector::Try(simdjson::dom::element json, simdjson::dom::element file)
 {
     const std::string_view kind = json["kind"];
     const auto check = Checks().find(kind);
@@ -36,6 +36,7 @@ void Vector::Try(simdjson::dom::element json)
         throw Mismatch("nothing tries the kind " + std::string(kind));
 
     Vector vector;
+    vector._file = file;
     vector._input = json["input"];
     vector._expected = json["expected"];
     bool errorExpected = false;

@@ -30,12 +30,15 @@ public:
     };
 
     /// Tries one vector of a file; throws with the reason when a result differs or was not compared.
-    static void Try(simdjson::dom::element json);
+    static void Try(simdjson::dom::element json, simdjson::dom::element file);
 
     bool Has(std::string_view name) const { return !_input[name].error(); }
     std::string Text(std::string_view name) const;
     std::int64_t Number(std::string_view name) const;
     simdjson::dom::element Input(std::string_view name) const;
+    simdjson::dom::element Inputs() const { return _input; }
+    /// What stands at the top of the file, for all its vectors.
+    simdjson::dom::element Shared(std::string_view name) const { return _file[name]; }
 
     void Expect(std::string_view name, std::string_view result);
     void Expect(std::string_view name, std::int64_t result);
@@ -51,7 +54,8 @@ public:
 private:
     static std::map<std::string_view, Check>& Checks();
 
-    simdjson::dom::object _input;
+    simdjson::dom::element _file;
+    simdjson::dom::element _input;
     simdjson::dom::object _expected;
     std::set<std::string, std::less<>> _compared;
 };

@@ -19,8 +19,9 @@ void Fail(const std::filesystem::path& file, std::string_view name, std::string_
 void TryFile(const std::filesystem::path& file)
 {
     simdjson::dom::parser parser;
+    const auto content = parser.load(file.string());
     simdjson::dom::array vectors;
-    if (const auto error = parser.load(file.string())["vectors"].get(vectors))
+    if (const auto error = content["vectors"].get(vectors))
         return Fail(file, "whole file", simdjson::error_message(error));
     for (const simdjson::dom::element vector : vectors)
     {
@@ -28,7 +29,7 @@ void TryFile(const std::filesystem::path& file)
         (void)vector["name"].get(name);
         try
         {
-            Vector::Try(vector);
+            Vector::Try(vector, content.value_unsafe());
             passed++;
         }
         catch (const std::exception& mismatch)

@@ -7,6 +7,7 @@
 #include "masterdata/tables/Card.h"
 #include "masterdata/tables/CardActiveskill.h"
 #include "masterdata/tables/CardExceed.h"
+#include "masterdata/tables/CardGrowth.h"
 #include "masterdata/tables/CardLevel.h"
 #include "masterdata/tables/CardMaxlevel.h"
 #include "masterdata/tables/CardPassiveskill.h"
@@ -38,6 +39,20 @@ const UserCardModel& Owned(const Row<UserCardModel>& card, int cardId)
     return *card;
 }
 } // namespace
+
+CardUtil::CardStatusData CardUtil::GetStatus(int cardId, int level)
+{
+    const DTOCard& card = Master<CardMasterAccessor>().Require(cardId);
+    const DTOCardGrowth& growth = Master<CardGrowthMasterAccessor>().Require(card.growthType);
+    const StatusGrowth rule{{growth.range1, growth.range2, growth.range3, growth.range4, growth.range5},
+                            Master<CardMaxlevelMasterAccessor>().GetCardMaxLevel(card.rarity)};
+    return rule.At(level, {card.hpMin, card.attackMin, card.guardMin}, {card.hpMax, card.attackMax, card.guardMax});
+}
+
+CardUtil::CardStatusData CardUtil::GetStatus(const UserCardModel& userCard)
+{
+    return GetStatus(userCard.cardId, userCard.level);
+}
 
 std::vector<CardUtil::Release> CardUtil::Releases(std::string_view text)
 {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "api/userdata/StatusGrowth.h"
+
 #include <string_view>
 #include <vector>
 
@@ -10,6 +12,11 @@ struct UserCardModel;
 /// The rules of cards.
 struct CardUtil
 {
+    /// At that level, without accessories. A row that the tables lack throws a std::runtime_error.
+    using CardStatusData = StatusGrowth::Status;
+    static CardStatusData GetStatus(int cardId, int level);
+    static CardStatusData GetStatus(const UserCardModel& userCard);
+
     /// A skill and what unlocks it: a level or a rank-up step. The other is 0.
     template<class Skill>
     struct SkillData

@@ -1,10 +1,18 @@
 #pragma once
 
 #include <algorithm>
+#include <functional>
 #include <iterator>
 
 struct CollectionExtensions
 {
+    /// Whether an item, or the member of one, has the value.
+    template<class List, class Value, class Member = std::identity>
+    static bool Contains(const List& list, const Value& value, Member member = {})
+    {
+        return std::ranges::find(list, value, member) != std::ranges::end(list);
+    }
+
     /// The place of the first item that passes the test, or -1. For any list, a linked one too.
     template<class List, class Match>
     static int FindIndex(const List& list, Match match)

@@ -1,0 +1,97 @@
+#include "battle/QuestInGameModelManager.h"
+
+#include "api/userdata/EventKrsUserStatus.h"
+#include "api/userdata/Store.h"
+#include "api/userdata/UserInfo.h"
+#include "battle/DeckCard.h"
+#include "battle/QuestInGameUtil.h"
+#include "battle/QuestIngameInput.h"
+#include "battle/StageKind.h"
+#include "masterdata/Master.h"
+#include "masterdata/Rows.h"
+#include "masterdata/tables/BaseBattleStage.h"
+#include "masterdata/tables/Card.h"
+#include "masterdata/tables/EventKrsSpecialCardparameter.h"
+#include "masterdata/tables/Events.h"
+
+QuestInGameModelManager::QuestInGameModelManager(const QuestIngameInput& input)
+    : isTutorial(Store<UserInfo>().IsNotCompleteTutorial())
+{
+    InitStage(input);
+    InitCards(input.deckNo, input.eventId);
+    NumberUnits();
+}
+
+void QuestInGameModelManager::InitStage(const BattleInfo& stage)
+{
+    const BaseBattleStage* row = FindStage(stage);
+    if (!row)
+        return;
+    turnSp = row->turnSp;
+    backgroundName = std::to_string(row->bg);
+    bgmName = row->bgm;
+    for (const std::vector<int>& phases : QuestInGameUtil::CreateIntJaggedListFromString(row->enemyId, '|', ':'))
+        enemyList.push_back(std::make_unique<EnemyData>(static_cast<int>(enemyList.size()), stage.eventId, phases));
+}
+
+void QuestInGameModelManager::InitCards(int deckNo, int eventId)
+{
+    for (const DeckCard& card : DeckCard::AllOf(deckNo))
+        cardDataList.push_back(std::make_unique<CardData>(card));
+    const DTOEvents* event = eventId == 0 ? nullptr : Master<EventsMasterAccessor>().Find(eventId);
+    if (event && event->type == "krs")
+        ApplyKrsEventUserCardBonus(eventId, Store<EventKrsUserStatus>().GetData().favoriteMemberId);
+}
+
+/// The cards of the member whom the player courts are stronger, by their rarity.
+void QuestInGameModelManager::ApplyKrsEventUserCardBonus(int eventId, int memberId)
+{
+    for (const auto& card : cardDataList)
+    {
+        if (card->memberId() != memberId)
+            continue;
+        const auto isForCard = [&](const DTOEventKrsSpecialCardparameter& row)
+        { return row.memberId == memberId && row.rarity == card->dtoCard.rarity; };
+        if (const auto* bonus =
+                FirstWhere(Master<EventKrsSpecialCardparameterMasterAccessor>().All(eventId), isForCard))
+            card->RaiseBaseStats(bonus->hpUp, bonus->attackUp, bonus->guardUp);
+    }
+}
+
+void QuestInGameModelManager::NumberUnits()
+{
+    const auto number = [this](const auto& side)
+    {
+        int place = 0;
+        for (const auto& unit : side)
+        {
+            _units.push_back(unit.get());
+            unit->targetId = static_cast<int>(_units.size());
+            unit->attackOrder = place++;
+        }
+    };
+    number(cardDataList);
+    number(enemyList);
+}
+
+bool QuestInGameModelManager::IsGroupMember(int groupId, int memberId) const
+{
+    return std::ranges::any_of(_units, [=](const auto* unit)
+                               { return unit->groupId == groupId && unit->memberId() == memberId; });
+}
+
+bool QuestInGameModelManager::CheckAlive(int groupId) const
+{
+    return std::ranges::any_of(_units, [=](const auto* unit) { return unit->groupId == groupId && !unit->isDead(); });
+}
+
+int QuestInGameModelManager::survivedNumber() const
+{
+    return static_cast<int>(std::ranges::count(cardDataList, false, &CardData::isDead));
+}
+
+void QuestInGameModelManager::SetAutoPlay(bool on)
+{
+    _isAutoPlay = on;
+    _isAutoPlayUsed = true;
+}

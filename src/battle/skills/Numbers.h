@@ -1,0 +1,39 @@
+#pragma once
+
+#include <algorithm>
+#include <cmath>
+#include <cstdint>
+#include <limits>
+
+// A battle counts in single precision and rounds after every operation, on every processor: in a file that includes
+// this, a multiplication and an addition are never fused into one.
+#pragma STDC FP_CONTRACT OFF
+
+// Whole numbers stop at their ends instead of wrapping around, whatever the tables hold.
+
+inline int Saturated(std::int64_t value)
+{
+    return static_cast<int>(
+        std::clamp<std::int64_t>(value, -std::numeric_limits<int>::max(), std::numeric_limits<int>::max()));
+}
+
+inline int Sum(int a, int b)
+{
+    return Saturated(std::int64_t(a) + b);
+}
+
+inline int Difference(int a, int b)
+{
+    return Saturated(std::int64_t(a) - b);
+}
+
+inline int Floor(float value)
+{
+    return std::isnan(value) ? 0 : Saturated(static_cast<std::int64_t>(std::floor(std::clamp(value, -1e10f, 1e10f))));
+}
+
+/// 30 percent are 0.3.
+inline float Rate(int percent)
+{
+    return static_cast<float>(percent) / 100;
+}

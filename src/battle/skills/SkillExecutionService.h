@@ -1,0 +1,23 @@
+#pragma once
+
+#include "battle/skills/SkillResult.h"
+
+/// Runs the uses of skills.
+class SkillExecutionService
+{
+public:
+    explicit SkillExecutionService(Battle& battle) : _battle(battle) {}
+
+    /// A number for one use of a skill, from 2 on.
+    int GetExecuteId();
+
+    /// Pays and runs the skill. No results when it is disabled, has no target or cannot be paid.
+    SkillResults ExecuteSkill(const std::shared_ptr<ICommonSkill>& skill, InGameBasicStatsBase& owner);
+
+private:
+    std::vector<SkillCommand> GetCommands(const std::shared_ptr<ICommonSkill>& skill, InGameBasicStatsBase& owner);
+    void ExecuteCounters(const SkillResult& blow, SkillResults& results);
+
+    Battle& _battle;
+    int _lastExecuteId = 1;
+};
