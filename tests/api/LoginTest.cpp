@@ -101,3 +101,21 @@ TEST_CASE_FIXTURE(Fixture, "The server takes nothing that is signed with another
     CHECK(refusal.resultCode > 0);
     CHECK(Store<UserCard>().All().empty());
 }
+
+TEST_CASE_FIXTURE(Fixture, "A player whose identity cannot be written goes no further, and is not registered twice")
+{
+    const std::string folder = VyxFilePath::GetLocalSaveDataDir();
+    const auto enrol = [] { return Finish(YarboUserManager::Register("みなみ", "星名", "みなみん")); };
+    std::filesystem::remove_all(folder);
+    CHECK_THROWS_AS(enrol(), LocalSaveError);
+    const std::string playerId = LocalSavePlayerInfo::Instance().playerId;
+    CHECK_THROWS_AS(enrol(), LocalSaveError);
+    CHECK_THROWS_AS(Finish(YarboUserManager::CrateSession()), LocalSaveError);
+
+    std::filesystem::create_directory(folder);
+    CHECK(enrol());
+    LocalSavePlayerInfo::Load();
+    LocalSaveDeviceInfo::Load();
+    CHECK(LocalSavePlayerInfo::Instance().playerId == playerId);
+    CHECK(Finish(YarboUserManager::CrateSession()));
+}

@@ -4,6 +4,7 @@
 #include "api/client/Notices.h"
 #include "api/client/RequestKeys.h"
 #include "api/endpoints/UserAuthRequests.h"
+#include "api/localsave/LocalSaveDeviceInfo.h"
 #include "api/localsave/LocalSavePlayerInfo.h"
 #include "api/localsave/LocalSaveTips.h"
 #include "masterdata/Master.h"
@@ -14,7 +15,31 @@
 namespace
 {
 constexpr int registrationEventConstant = 44;
+
+bool isIdentityUnsaved = false;
+
+void TakeIdentity(const std::string& playerId, const std::string& authKey, const std::string& apiGuid)
+{
+    const std::string commonKey = RequestKeys::CommonKey(authKey, apiGuid);
+    if (playerId.empty() || commonKey.empty())
+        throw std::runtime_error("the answer gives no identity");
+    YarboUserManager::ForgetSession(); // it belonged to the former player
+
+    LocalSavePlayerInfo& player = LocalSavePlayerInfo::Instance();
+    player.commonKey = commonKey;
+    player.playerId = playerId;
+    isIdentityUnsaved = true;
 }
+
+void SaveIdentity()
+{
+    if (!isIdentityUnsaved)
+        return;
+    LocalSaveDeviceInfo::Save(); // the server knows the player by this device, whose own save may have failed too
+    LocalSavePlayerInfo::Save();
+    isIdentityUnsaved = false;
+}
+} // namespace
 
 bool YarboUserManager::IsRegistered()
 {
@@ -23,6 +48,12 @@ bool YarboUserManager::IsRegistered()
 
 Task<bool> YarboUserManager::Register(std::string firstName, std::string lastName, std::string nickName)
 {
+    if (isIdentityUnsaved && IsRegistered())
+    {
+        SaveIdentity();
+        co_return true;
+    }
+
     UserRegisterPostData names;
     names.firstName = std::move(firstName);
     names.lastName = std::move(lastName);
@@ -31,28 +62,26 @@ Task<bool> YarboUserManager::Register(std::string firstName, std::string lastNam
     if (!registration.ok)
         co_return false;
 
-    SetRegisterInfo(registration->user.id, registration.common.authorizationKey, registration.guid);
-    LocalSaveTips::Instance().SetForceDisplayAll();
+    TakeIdentity(registration->user.id, registration.common.authorizationKey, registration.guid);
+    {
+        const LocalSaveFile::BestEffort untilTheIdentity;
+        LocalSaveTips::Instance().SetForceDisplayAll();
+    }
     Messages<AttributionEvent>().Publish({Master<ConstantMasterAccessor>().GetStrValue(registrationEventConstant)});
+    SaveIdentity();
     co_return true;
 }
 
 void YarboUserManager::SetRegisterInfo(const std::string& playerId, const std::string& authKey,
                                        const std::string& apiGuid)
 {
-    const std::string commonKey = RequestKeys::CommonKey(authKey, apiGuid);
-    if (playerId.empty() || commonKey.empty())
-        throw std::runtime_error("the answer gives no identity");
-    ForgetSession(); // it belonged to the former player
-
-    LocalSavePlayerInfo& player = LocalSavePlayerInfo::Instance();
-    player.commonKey = commonKey;
-    player.playerId = playerId;
-    player.Save();
+    TakeIdentity(playerId, authKey, apiGuid);
+    SaveIdentity();
 }
 
 Task<bool> YarboUserManager::CrateSession()
 {
+    SaveIdentity();
     const auto session = co_await UserAuthSessionRequest().Post();
     if (!session.ok)
         co_return false;

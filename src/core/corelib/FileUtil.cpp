@@ -34,6 +34,17 @@ bool WriteToDisk(const std::string& path, std::string_view bytes)
     const bool written = WriteAll(file, bytes) && fsync(file) == 0;
     return close(file) == 0 && written;
 }
+
+/// A file's new name is safe only when its folder is. Not every file system can do this, and none has to.
+void FlushFolderOf(const std::filesystem::path& path)
+{
+    const int folder =
+        open(path.has_parent_path() ? path.parent_path().c_str() : ".", O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (folder < 0)
+        return;
+    fsync(folder);
+    close(folder);
+}
 } // namespace
 
 std::string FileUtil::Read(const std::string& path)
@@ -53,6 +64,7 @@ bool FileUtil::WriteSafely(const std::string& path, std::string_view bytes)
         unlink(temporary.c_str());
         return false;
     }
+    FlushFolderOf(path);
     return true;
 }
 

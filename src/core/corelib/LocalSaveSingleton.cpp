@@ -29,19 +29,41 @@ const AppSettings& Settings()
     return settings;
 }
 
-bool ReadFile(const std::string& path, const RecordType& type, void* record)
+/// Nothing when there is no such file. One that is there but cannot be read may be whole, and is no damaged one.
+std::optional<std::string> BytesOf(const std::string& path)
+try
+{
+    return std::filesystem::exists(path) ? std::optional(FileUtil::Read(path)) : std::nullopt;
+}
+catch (const std::runtime_error& error)
+{
+    throw LocalSaveError(error.what());
+}
+
+bool Decipher(const std::string& bytes, const RecordType& type, void* record)
 {
     const AppSettings& settings = Settings();
     try
     {
-        const std::string json =
-            CryptoUtil::AESDecrypt(FileUtil::Read(path), settings.saveIvSeed, settings.saveKeySeed);
+        const std::string json = CryptoUtil::AESDecrypt(bytes, settings.saveIvSeed, settings.saveKeySeed);
         return ReadJson(json, json.size(), type, record).empty();
     }
     catch (const std::exception&)
     {
         return false;
     }
+}
+
+/// Keeps a file under a name of its own: the right seeds may still decipher it.
+void SetAside(const std::string& path)
+{
+    std::string aside;
+    for (int number = 1; aside.empty() || std::filesystem::exists(aside); ++number)
+        aside = fmt::format("{}.unreadable-{}", path, number);
+    std::error_code error;
+    std::filesystem::rename(path, aside, error);
+    if (error)
+        throw LocalSaveError(fmt::format("cannot set {} aside: {}", path, error.message()));
 }
 } // namespace
 
@@ -51,29 +73,35 @@ LocalSaveFile::Content LocalSaveFile::Read(const RecordType& type, void* record,
 {
     const std::string main = MainPath(_name);
     const std::string backUp = BackUpPath(_name);
-    if (!std::filesystem::exists(main))
+    const std::optional<std::string> bytes = BytesOf(main);
+    if (!bytes)
         return Content::Missing;
 
-    if (ReadFile(main, type, record))
+    if (Decipher(*bytes, type, record))
     {
         // A backup that cannot be written now is written by the next save.
-        if (!std::filesystem::exists(backUp) && !FileUtil::WriteSafely(backUp, FileUtil::Read(main)))
+        std::error_code unknown;
+        if (!std::filesystem::exists(backUp, unknown) && !FileUtil::WriteSafely(backUp, *bytes))
             LogWarning("local record {}: no backup could be written", _name);
         return Content::Read;
     }
 
     refresh(record);
-    if (ReadFile(backUp, type, record))
+    const std::optional<std::string> backUpBytes = BytesOf(backUp);
+    if (backUpBytes && Decipher(*backUpBytes, type, record))
     {
         LogWarning("local record {}: damaged, restored from its backup", _name);
         return Content::Restored;
     }
     refresh(record);
-    LogError("local record {}: damaged, begun anew", _name);
+    if (backUpBytes)
+        SetAside(backUp);
+    SetAside(main);
+    LogError("local record {}: damaged, set aside and begun anew", _name);
     return Content::Damaged;
 }
 
-bool LocalSaveFile::Write(const RecordType& type, const void* record) const
+void LocalSaveFile::Write(const RecordType& type, const void* record) const
 {
     const AppSettings& settings = Settings();
     const std::string bytes =
@@ -81,9 +109,10 @@ bool LocalSaveFile::Write(const RecordType& type, const void* record) const
 
     const bool backedUp = FileUtil::WriteSafely(BackUpPath(_name), bytes);
     const bool written = FileUtil::WriteSafely(MainPath(_name), bytes);
+    if (!written && _bestEfforts == 0)
+        throw LocalSaveError(fmt::format("local record {}: could not be written", _name));
     if (!backedUp || !written)
         LogError("local record {}: could not be written{}", _name, written ? " to its backup" : "");
-    return written;
 }
 
 void LocalSaveFile::Delete() const

@@ -22,18 +22,31 @@ public:
         Missing,
         Read,
         Restored, // from the backup: the main file was damaged
-        Damaged,
+        Damaged,  // neither could be deciphered: they were set aside
     };
 
-    /// Fills a fresh record. `refresh` renews it after a damaged file has half filled it.
+    /// Fills a fresh record. `refresh` renews it after a damaged file has half filled it. Throws LocalSaveError, and
+    /// changes no file, when one that is there cannot be read.
     Content Read(const RecordType& type, void* record, void (*refresh)(void* record)) const;
 
-    /// False when the main file does not hold the record, which is logged; it holds the former one then.
-    bool Write(const RecordType& type, const void* record) const;
+    /// Throws LocalSaveError when the main file does not hold the record; it holds the former one then.
+    void Write(const RecordType& type, const void* record) const;
 
     void Delete() const;
 
+    /// While one lives, a write that fails is only logged: for work that must not stop half way. Not across a wait.
+    class BestEffort
+    {
+    public:
+        BestEffort() { ++_bestEfforts; }
+        ~BestEffort() { --_bestEfforts; }
+        BestEffort(const BestEffort&) = delete;
+        BestEffort& operator=(const BestEffort&) = delete;
+    };
+
 private:
+    inline static int _bestEfforts = 0;
+
     std::string _name;
 };
 
@@ -56,15 +69,16 @@ public:
         return Stored();
     }
 
-    /// False when the record could not be written; it stays in memory and the next save tries again.
-    static bool Save() { return File().Write(RecordTypeOf<T>(), &Instance()); }
+    /// Throws LocalSaveError when the record cannot be written; it stays in memory and the next save tries again.
+    static void Save() { File().Write(RecordTypeOf<T>(), &Instance()); }
 
-    /// Reads the record again, in place of what memory holds.
+    /// Reads the record again, in place of what memory holds. When that fails, all stays as it was.
     static void Load()
     {
-        Renew(&Stored());
+        T record;
+        const auto content = File().Read(RecordTypeOf<T>(), &record, Renew);
+        Stored() = std::move(record);
         _loaded = true;
-        const auto content = File().Read(RecordTypeOf<T>(), &Stored(), Renew);
         if (content == LocalSaveFile::Content::Restored || content == LocalSaveFile::Content::Damaged)
             Save();
     }

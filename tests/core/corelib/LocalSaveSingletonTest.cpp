@@ -45,7 +45,8 @@ void Write(const std::string& path, std::string_view bytes)
     {
         progress.step = step;
         progress.steps.assign(5000, step);
-        if (!Progress::Save() || write(reportTo, &step, sizeof(step)) != sizeof(step))
+        Progress::Save();
+        if (write(reportTo, &step, sizeof(step)) != sizeof(step))
             _exit(1);
         step++;
     }
@@ -59,7 +60,7 @@ struct Device : SaveFolder
     void SaveStep(int step)
     {
         Progress::Instance().step = step;
-        CHECK(Progress::Save());
+        Progress::Save();
         Progress::Forget();
     }
 };
@@ -126,8 +127,43 @@ TEST_CASE("a record that cannot be backed up is kept")
     CHECK(Progress::Instance().step == 7);
 
     std::filesystem::remove_all(VyxFilePath::GetLocalSaveDataDir());
-    CHECK_FALSE(Progress::Save());
+    CHECK_THROWS_AS(Progress::Save(), LocalSaveError);
     CHECK(Progress::Instance().step == 7);
+    const LocalSaveFile::BestEffort bestEffort;
+    CHECK_NOTHROW(Progress::Save());
+}
+
+TEST_CASE("a file that cannot be opened fails every access until it can, and nothing is written")
+{
+    Device device;
+    device.SaveStep(7);
+    const std::string good = FileUtil::Read(BackUpFile());
+    std::filesystem::remove(MainFile());
+    std::filesystem::create_symlink(MainFile(), MainFile()); // not even the system's owner gets through a loop
+
+    CHECK_THROWS_AS(Progress::Instance(), LocalSaveError);
+    CHECK_THROWS_AS(Progress::Save(), LocalSaveError);
+    CHECK(std::filesystem::is_symlink(MainFile()));
+    CHECK(FileUtil::Read(BackUpFile()) == good);
+
+    std::filesystem::remove(MainFile());
+    Write(MainFile(), good);
+    CHECK(Progress::Instance().step == 7);
+}
+
+TEST_CASE("files that were written with other seeds are kept beside the fresh record")
+{
+    Device device;
+    device.SaveStep(7);
+    const std::string good = FileUtil::Read(MainFile());
+    for (const char* seed : {"Another-iv-seed!", "And-one-more-iv!"})
+    {
+        AppSettings::Current().saveIvSeed = seed;
+        Progress::Forget();
+        CHECK(Progress::Instance().step == 1);
+    }
+    CHECK(FileUtil::Read(MainFile() + ".unreadable-1") == good);
+    CHECK(FileUtil::Read(BackUpFile() + ".unreadable-1") == good);
 }
 
 TEST_CASE("a writer that is killed leaves the old record or the new one")
