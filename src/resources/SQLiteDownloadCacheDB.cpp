@@ -10,7 +10,15 @@ namespace
 {
 struct DatabaseError : std::runtime_error
 {
-    explicit DatabaseError(sqlite3* database) : std::runtime_error(sqlite3_errmsg(database)) {}
+    explicit DatabaseError(sqlite3* database)
+        : std::runtime_error(sqlite3_errmsg(database)), code(sqlite3_errcode(database))
+    {
+    }
+
+    /// The fault lies in the file itself, which is damaged or has other tables; not in a disk that is full or busy.
+    bool IsCorrupt() const { return code == SQLITE_CORRUPT || code == SQLITE_NOTADB || code == SQLITE_ERROR; }
+
+    int code;
 };
 
 class Statement
@@ -134,6 +142,8 @@ IAssetBundleDownloadCache::Records SQLiteDownloadCacheDB::Read()
     }
     catch (const DatabaseError& failure)
     {
+        if (!failure.IsCorrupt())
+            throw;
         LogError("the version database is begun anew: {}", failure.what());
     }
     _versionDataDB.reset();

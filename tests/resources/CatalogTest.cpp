@@ -1,8 +1,10 @@
 #include "resources/JsonDownloadCacheDB.h"
+#include "tests/FullDisk.h"
 #include "tests/support/GameServer.h"
 
 #include <doctest/doctest.h>
 #include <fstream>
+#include <sqlite3.h>
 
 namespace
 {
@@ -70,6 +72,24 @@ TEST_CASE("damaged records are begun anew")
     CHECK(ResourceManager::IsFileDownloaded("misc/a"));
 }
 
+TEST_CASE("a start on a full disk keeps what was downloaded")
+{
+    GameServer server;
+    server.AddText("misc/a", "a");
+    server.Publish();
+    GameServer::Finish(ResourceManager::DownloadAsset({"misc/a"}, false, false, true));
+    Sync(DownloadCacheDBType::SQLITE);
+
+    const auto startOnFullDisk = []
+    {
+        const FullDisk full;
+        Sync(DownloadCacheDBType::SQLITE);
+    };
+    CHECK_THROWS(startOnFullDisk());
+    Sync(DownloadCacheDBType::SQLITE);
+    CHECK(ResourceManager::IsFileDownloaded("misc/a"));
+}
+
 TEST_CASE("names that would lead out of the download folder are passed over")
 {
     for (const char* name :
@@ -80,4 +100,26 @@ TEST_CASE("names that would lead out of the download folder are passed over")
         CHECK(!IsStoredName(name));
     }
     CHECK(IsStoredName("e9/222dcc51631ef2a7b434048d8b3803fd953116"));
+
+    GameServer server;
+    server.AddText("misc/a", "a");
+    server.Publish();
+    const Reports reports;
+    const std::string outside = VyxFilePath::GetLocalAssetBundleDir() + "/../outside";
+    WriteText(outside, "not ours");
+
+    // A record that the catalog does not list has its file deleted.
+    sqlite3* database = nullptr;
+    sqlite3_open(VyxFilePath::GetLocalAssetBundleVersionDBPath().c_str(), &database);
+    CHECK(sqlite3_exec(database, "INSERT INTO AssetBundleVersionData VALUES ('../outside', 'h', 8, 1)", nullptr,
+                       nullptr, nullptr) == SQLITE_OK);
+    sqlite3_close(database);
+    Sync(DownloadCacheDBType::SQLITE);
+    CHECK(std::filesystem::exists(outside));
+
+    server.AddCatalogRow({.assetBundleName = "../outside"});
+    server.PublishCatalog();
+    GameServer::UpdateDownloads();
+    CHECK(!ResourceManager::GetCatalogData().contains("../outside"));
+    CHECK(ResourceManager::IsAssetBundleExists("misc/a"));
 }

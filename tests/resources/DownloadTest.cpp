@@ -3,6 +3,7 @@
 
 #include <doctest/doctest.h>
 #include <fstream>
+#include <unistd.h>
 
 namespace
 {
@@ -132,16 +133,28 @@ TEST_CASE("a cancelled download ends at once and leaves no trace")
     server.AddText("misc/a", "a");
     server.Publish();
     const Reports reports;
+    const auto isReceiving = []
+    { return !std::filesystem::is_empty(VyxFilePath::GetLocalAssetBundleDir() + "/receiving"); };
     for (const bool isFailed : {false, true})
     {
         CAPTURE(isFailed);
-        server.Fail("misc/a", isFailed ? R"("status":500)" : R"("stall":60)");
+        server.Fail("misc/a", isFailed ? R"("cut":150)" : R"("stall":60)");
         const Task<> download = Download({"misc/a"});
         GameServer::StepUntil([&] { return server.Requests("misc/a") > 0; });
         if (isFailed)
             GameServer::StepUntil(IsWaitingForTheFaults);
+        else
+        {
+            // The bytes arrive while the game stands still.
+            server.ClearFaults();
+            for (int tries = 0; tries < 10'000 && !isReceiving(); ++tries)
+                usleep(1000);
+            REQUIRE(isReceiving());
+        }
         ResourceManager::CancelDownload();
         CHECK_THROWS_AS(GameServer::Finish(download), Cancelled);
+        GameServer::StepUntil([&] { return !isReceiving(); });
+        CHECK(!std::filesystem::exists(server.DevicePath("misc/a")));
         CHECK(ResourceManager::IsDownloadFinished());
         CHECK(ResourceManager::GetAssetBundleDownloadProcessInfo().totalCount == 0);
     }

@@ -100,7 +100,7 @@ TEST_CASE("a layout finds its pictures, also after the page that loaded it was l
     root.Destroy();
 }
 
-TEST_CASE("loads at the same time share one file, and a page change does not take it from them")
+TEST_CASE("loads at the same time share one download")
 {
     GameServer server;
     server.AddText("misc/a", "a");
@@ -111,11 +111,34 @@ TEST_CASE("loads at the same time share one file, and a page change does not tak
 
     const auto first = ResourceManager::LoadAssetBundleAsync("misc/a");
     const auto second = ResourceManager::LoadAssetBundleAsync("misc/b", false);
-    const auto leaving = ResourceManager::UnloadAssetBundle();
     CHECK(GameServer::Finish(first).LoadAsset<TextAsset>()->text == "a");
     CHECK(GameServer::Finish(second).LoadAsset<TextAsset>()->text == "b");
-    GameServer::Finish(leaving);
     CHECK(server.Requests("misc/b") == 1);
+}
+
+TEST_CASE("a page change waits for a load that is reading, and takes nothing from it")
+{
+    GameServer server;
+    server.AddText("misc/a", "a");
+    server.AddText("misc/b", "b");
+    server.manifest = "misc/a\tmisc/b\n";
+    server.Publish();
+    GameServer::Finish(ResourceManager::SetResourceLoadType(ResourceLoadType::DOWNLOAD));
+    GameServer::Finish(ResourceManager::DownloadAsset({"misc/a", "misc/b"}, false, false, true));
+
+    const auto load = ResourceManager::LoadAssetBundleAsync("misc/a");
+    Task<> leaving;
+    GameServer::StepUntil(
+        [&]
+        {
+            if (leaving.IsDone() && !load.IsDone())
+                leaving = ResourceManager::UnloadAssetBundle();
+            return load.IsDone();
+        });
+    CHECK(GameServer::Finish(load).LoadAsset<TextAsset>()->text == "a");
+    GameServer::Finish(leaving);
+    CHECK(!AssetBundleHolder::IsLoaded("misc/a", ResourceLoadType::DOWNLOAD));
+    CHECK(!AssetBundleHolder::IsLoaded("misc/b", ResourceLoadType::DOWNLOAD));
 }
 
 TEST_CASE("global bundles stay when the page changes")

@@ -70,6 +70,7 @@ TEST_CASE("a game that was killed while downloading goes on where it was")
             usleep(100);
         kill(game, SIGKILL);
         waitpid(game, nullptr, 0);
+        CHECK(FilesOf(device.path) >= killedAfter); // else it died by itself
     }
 
     const int whole = FilesOf(device.path);

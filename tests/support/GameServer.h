@@ -22,6 +22,8 @@ public:
     void AddToPackage(const std::string& name, const AssetBundleBuilder& bundle);
     /// Movies are stored without an archive around them.
     void AddMovie(const std::string& name, std::string bytes, bool isInPackageToo = false);
+    /// A row without a file, as it stands.
+    void AddCatalogRow(const AssetBundleData& row) { _catalog[row.assetBundleName] = row; }
     void Remove(const std::string& name);
     /// Lines "bundle<tab>needed needed" of the manifests.
     std::string manifest;
