@@ -99,6 +99,7 @@ Task<> YarboErrorManager::ShowNetworkError(ApiErrorObject error)
         YarboUiPopupManager::Instance()->ShowErrorRetryPopup(ConnectionErrorPopup::ErrorType::API, false);
         co_return;
     }
+    *error.hasOwnPopup = true;
     const std::string title = row->title; // the table may be loaded anew while the popup is
     const std::string message = row->message;
     const auto popup = co_await OpenPopup<SimpleErrorPopup>();

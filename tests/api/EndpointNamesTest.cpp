@@ -76,10 +76,7 @@ constexpr const char* publicKey =
 
 struct EmptyAnswers : FakeServer
 {
-    MasterTables tables{{{"/constant", R"([{"id": 41, "value": "15"}])"},
-                         {"/gacha", "[]"},
-                         {"/shop/product", "[]"},
-                         {"/event/smr/0/gacha", "[]"}}};
+    MasterTables tables{{{"/constant", R"([{"id": 41, "value": "15"}])"}, {"/gacha", "[]"}, {"/shop/product", "[]"}}};
 
     EmptyAnswers()
     {

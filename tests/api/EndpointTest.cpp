@@ -97,6 +97,10 @@ TEST_CASE_FIXTURE(Fixture, "The versions that the server wants go along from the
     CHECK(Store<ClientVersion>().clientVersion.masterVersion == "m2");
     CHECK(LocalSaveVersionInfo::Instance().GetVersionInfo().masterDataVersion == "m2");
     CHECK(LocalSaveVersionInfo::Instance().GetVersionInfo().resourceVersion == "r3");
+
+    const std::string sent = RequestEnvelope::Unwrap(attempts.back().body);
+    CHECK(sent.contains(R"("masterVersion":"m2")"));
+    CHECK(sent.contains(R"("resourceVersion":"r3")"));
 }
 
 TEST_CASE_FIXTURE(Fixture, "What was received leaves the present badge")

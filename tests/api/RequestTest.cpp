@@ -121,16 +121,15 @@ TEST_CASE_FIXTURE(Fixture, "How a request ends")
          2},
         {"to the title page", {NoNetwork()}, title, "cancelled"},
         {"a network failure cannot be ignored", {NoNetwork()}, ignore, "cancelled"},
-        {"nothing that could be read", {damaged}, {}, "error", 0, 0},
-        {"nothing that could be read after a retry", {NoNetwork(), damaged}, retry, "error"},
+        {"what cannot be read is asked for again", {damaged, Answer(body)}, retry, "ok 7", 3},
+        {"also after a retry", {NoNetwork(), damaged, Answer(body)}, retry, "ok 7", 3, 2},
         {"a wrong type changes nothing",
          {Answer(R"({"user_item":[{"itemId":5,"number":3}],"value":[]})")},
-         {},
-         "error",
-         0,
-         0},
-        {"no time", {Answer(body, 0, "soon")}, {}, "error", 0, 0},
-        {"no data", {Raw(R"({"c":{"r":0,"t":"2024-01-31 15:00:00"}})")}, {}, "error", 0, 0},
+         title,
+         "cancelled"},
+        {"no time", {Answer(body, 0, "soon")}, title, "cancelled"},
+        {"no data", {Raw(R"({"c":{"r":0,"t":"2024-01-31 15:00:00"}})")}, title, "cancelled"},
+        {"a refusal needs no data", {Raw(R"({"c":{"r":600001},"d":""})")}, ignore, "refused 0"},
         {"empty data", {Answer("null")}, {}, "ok 0", 0, 0},
     };
     for (const Case& one : cases)
@@ -200,6 +199,14 @@ TEST_CASE_FIXTURE(Fixture, "Failures of requests that run side by side")
         CHECK(attempts[3].body == attempts[0].body);
         CHECK(attempts[4].body == attempts[1].body);
     }
+    SUBCASE("The retry is not for one that has a popup of its own")
+    {
+        *errors[0].hasOwnPopup = true;
+        answers = {Answer(R"({"value":2})")};
+        HttpManager::NetworkErrorOperationAction(HttpErrorOperationType::RETRY);
+        CHECK(std::string(first) == "");
+        CHECK(std::string(second) == "ok 2");
+    }
     SUBCASE("Going to the title page ends all that wait")
     {
         HttpManager::NetworkErrorOperationAction(HttpErrorOperationType::GO_TITLE);
@@ -234,6 +241,22 @@ TEST_CASE_FIXTURE(Fixture, "Requests end with what they belong to")
     HttpManager::pageToken = nullptr;
     answers = {Answer(body)};
     CHECK(std::string(Posted(TestRequest())) == "ok 7");
+}
+
+TEST_CASE_FIXTURE(Fixture, "A request that fails after its page has gone waits with the next page")
+{
+    CancelSource page;
+    HttpManager::pageToken = [&page] { return page.Token(); };
+    const Completion<HttpResponse> late;
+    HttpManager::transport = [&](HttpRequest, CancelToken token) { return late.Wait(token); };
+    const Posted underWay{TestRequest()};
+
+    std::exchange(page, {}).Cancel();
+    late.Set(Answer(body, 700001));
+    CHECK(errors.size() == 1);
+    CHECK(std::string(underWay) == "");
+    page.Cancel();
+    CHECK(std::string(underWay) == "cancelled");
 }
 
 TEST_CASE_FIXTURE(Fixture, "Background requests disturb nobody")

@@ -1,25 +1,47 @@
 #include "api/client/AnswerChanges.h"
-#include "api/client/RequestEnvelope.h"
 #include "api/endpoints/UserInfoRequests.h"
-#include "engine/base/Json.h"
+#include "tests/MasterTables.h"
+#include "tests/api/FakeServer.h"
+
+namespace
+{
+bool HasPlayerData()
+{
+    return Store<UserInfo>().user || !Store<UserCard>().All().empty() || !Store<UserItem>().All().empty() ||
+           !Store<UserDeck>().All().empty();
+}
+
+/// An answer is taken over whole, or not at all: a failure in between ends the program.
+void LogIn(FakeServer& server, HttpResponse answer)
+{
+    ServerData::Reset();
+    server.answers = {std::move(answer)};
+    try
+    {
+        UserInfoRequest().Post().operator co_await().await_resume();
+    }
+    catch (const Cancelled&)
+    {
+        if (HasPlayerData())
+            std::abort();
+    }
+}
+} // namespace
 
 // The answer of the login, which carries nearly every kind of row: as it arrives, and as it stands inside its ciphers,
 // which no search would get past.
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size)
 {
+    SetLogReceiver([](LogLevel, std::string_view) {});
+    static const MasterTables tables{{"/constant", R"([{"id":8},{"id":9},{"id":10},{"id":11}])"},
+                                     {"/user/level", R"([{"id":1,"maxStamina":10}])"},
+                                     {"/stamina", R"([{"id":1,"recoveryPerHour":12}])"},
+                                     {"/card", R"([{"id":10111}])"}};
+    FakeServer server;
+    server.onError = [](const auto& error) { error.answer.Cancel(); };
+
     const std::string text(reinterpret_cast<const char*>(data), size);
-    try
-    {
-        RequestEnvelope::ReadAnswer(text, "device");
-    }
-    catch (const std::runtime_error&)
-    {
-        // what a damaged answer gives
-    }
-    UserInfoResponseData body;
-    if (ReadJson(text, body).empty())
-        for (const auto& card : body.changes->user_card)
-            if (card->userAccessoryIds.size() > size)
-                std::abort();
+    LogIn(server, {.status = 200, .body = text});
+    LogIn(server, FakeServer::Answer(text));
     return 0;
 }

@@ -85,6 +85,7 @@ TEST_CASE("each result code of the server leads to its popup, and the popup on")
                                   { return YarboUiPopupManager::Instance()->GetController()->popupCount.Get() == 1; });
             GameScreen::Step(0.3);
             CHECK(Decision(error) == "waits");
+            CHECK(*error.hasOwnPopup == error.isNetworkError);
             GameScreen::Tap(GameScreen::Get(one.button));
             GameScreen::Step(1);
             GameScreen::Finished();

@@ -73,30 +73,39 @@ std::string BaseRequest::Envelope(const std::string& path)
     return RequestEnvelope::Wrap(RequestEnvelope::Pair(common, WriteBody()), Guid::Create(), now.Format());
 }
 
-void BaseRequest::SetResult(std::string_view text)
+std::string BaseRequest::SetResult(const HttpResponse& response)
 {
-    const std::string path = GetApiName();
+    if (!response.IsGood())
+        return response.errorText.empty() ? "no answer" : response.errorText;
     try
     {
-        auto answer = RequestEnvelope::ReadAnswer(text, _deviceId);
-        common = std::move(answer.common);
-        _hasBody = answer.bodyJson.has_value();
-        _originalBodyJson = std::move(answer.bodyJson).value_or("");
-        const bool isEmpty = !_hasBody || _originalBodyJson == "null";
-        const std::string error = ReadBody(isEmpty ? std::string_view("{}") : _originalBodyJson);
-        if (!error.empty())
-            throw std::runtime_error(error);
+        Decode(response.body);
+        return {};
     }
     catch (const std::runtime_error& error)
     {
-        throw std::runtime_error(fmt::format("answer of {}: {}", path, error.what()));
+        LogWarning("answer of {}: {}", GetApiName(), error.what());
+        common = {};
+        ReadBody("{}");
+        return error.what();
     }
 }
 
-void BaseRequest::RequireBody() const
+void BaseRequest::Decode(std::string_view text)
 {
-    if (!_hasBody)
-        throw std::runtime_error(fmt::format("answer of {}: no data", GetApiName()));
+    auto answer = RequestEnvelope::ReadAnswer(text, _deviceId);
+    common = std::move(answer.common);
+    _hasBody = answer.bodyJson.has_value();
+    _originalBodyJson = std::move(answer.bodyJson).value_or("");
+    const bool isEmpty = !_hasBody || _originalBodyJson == "null";
+    if (const std::string error = ReadBody(isEmpty ? std::string_view("{}") : _originalBodyJson); !error.empty())
+        throw std::runtime_error(error);
+    if (common.r >= 1 || IsBackgroundApi())
+        return;
+    if (!_hasBody && NeedsBody())
+        throw std::runtime_error("no data");
+    if (!DateTime::Parse(common.t))
+        throw std::runtime_error("its time cannot be read");
 }
 
 Task<> BaseRequest::Send()
@@ -113,33 +122,28 @@ Task<> BaseRequest::Send()
     if (IsBackgroundApi())
     {
         const HttpResponse answer = co_await HttpManager::transport(request, {});
-        if (answer.IsGood())
-            SetResult(answer.body);
-        ok = answer.IsGood() && common.r < 1;
+        ok = SetResult(answer).empty() && common.r < 1;
         co_return;
     }
 
     const CancelToken all = HttpManager::RequestsToken();
-    const CancelSource waits{all, HttpManager::pageToken ? HttpManager::pageToken() : CancelToken()};
     while (true)
     {
         const HttpResponse answer = co_await Attempt(request, all);
         ApiErrorObject error;
         error.url = request.url;
-        if (answer.IsGood())
+        error.errorMessage = SetResult(answer);
+        error.isNetworkError = !error.errorMessage.empty();
+        if (!error.isNetworkError)
         {
-            SetResult(answer.body);
             if (common.r < 1)
                 break;
             error.resultCode = common.r;
             error.errorMessage = common.ed;
         }
-        else
-        {
-            error.isNetworkError = true;
-            error.errorMessage = answer.errorText;
-        }
 
+        // The page that posted the request may be gone; its failure is then a matter of the one that is open now.
+        const CancelSource waits{all, HttpManager::pageToken ? HttpManager::pageToken() : CancelToken()};
         const HttpErrorOperationType decision = co_await HttpManager::WaitResolveError(error, waits.Token());
         if (decision == HttpErrorOperationType::IGNORE_ERROR && error.IsExpected())
             co_return;

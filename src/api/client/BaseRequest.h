@@ -4,6 +4,11 @@
 #include "engine/base/Json.h"
 #include "engine/base/Task.h"
 
+namespace engine
+{
+struct HttpResponse;
+}
+
 /// One request to the game server, whatever it sends and gets.
 class BaseRequest
 {
@@ -36,8 +41,8 @@ protected:
     const std::string& GetOriginalBodyJson() const { return _originalBodyJson; }
 
     bool HasBody() const { return _hasBody; }
-    /// Throws std::runtime_error when the answer carried no body.
-    void RequireBody() const;
+    /// Whether a successful answer without a body is one that cannot be used.
+    virtual bool NeedsBody() const { return false; }
 
     bool ok = false;
     std::string guid; // masks the keys of a user-auth answer
@@ -45,7 +50,9 @@ protected:
 
 private:
     std::string Envelope(const std::string& path);
-    void SetResult(std::string_view answer);
+    /// Gives why there is no answer that can be used, or an empty text.
+    std::string SetResult(const HttpResponse& response);
+    void Decode(std::string_view text);
 
     std::string _deviceId; // as sent
     std::string _originalBodyJson;
@@ -86,8 +93,8 @@ public:
 
     PostBody requestBody;
 
-    /// Sends a copy of the request, so that it may be forgotten. Throws Cancelled when the app gave the request up, and
-    /// std::runtime_error when the answer cannot be read; the player's data is untouched then.
+    /// Sends a copy of the request, so that it may be forgotten. Throws Cancelled when the app gave the request up; the
+    /// player's data is untouched then. An answer that cannot be read counts as a failure of the network.
     template<class Request>
     Task<Answer<ResponseBody>> Post(this Request self)
     {

@@ -22,9 +22,9 @@ protected:
     virtual void OnYarboReceiveData() {}
 
 private:
+    bool NeedsBody() const final { return true; }
     void OnReceiveData() final
     {
-        this->RequireBody();
         if (ReceiveYarboResponse(this->_response, this->common, this->requestBody.playerId))
             OnYarboReceiveData();
     }

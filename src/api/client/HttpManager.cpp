@@ -83,7 +83,8 @@ void HttpManager::NetworkErrorOperationAction(HttpErrorOperationType operationTy
     std::vector<Completion<HttpErrorOperationType>> answers;
     for (const ApiErrorObject* error : waiting)
     {
-        const bool isMeant = operationType == HttpErrorOperationType::RETRY          ? error->isNetworkError
+        const bool isMeant = operationType == HttpErrorOperationType::RETRY
+                                 ? error->isNetworkError && !*error->hasOwnPopup
                              : operationType == HttpErrorOperationType::IGNORE_ERROR ? error == reported
                                                                                      : true;
         if (isMeant)

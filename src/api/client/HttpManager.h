@@ -28,9 +28,9 @@ public:
     /// Told of it then, when somebody wants to know.
     inline static std::function<void(const ResponseCommonData& common)> callBackCommonDataAction;
 
-    /// The app's decision on failed requests. Retry is for all that wait because of the network, go-to-title for all
-    /// that wait at all; ignoring is only possible inside the report of the request that it is for. A single request is
-    /// answered through the record of its report.
+    /// The app's decision on failed requests. Retry is for all that wait because of the network without a popup of
+    /// their own, go-to-title for all that wait at all; ignoring is only possible inside the report of the request that
+    /// it is for. A single request is answered through the record of its report.
     static void NetworkErrorOperationAction(VyxEnum::HttpErrorOperationType operationType);
 
     /// Ends every request by cancellation, whether it waits or is under way, so that nothing of the former player
@@ -41,7 +41,7 @@ public:
     inline static std::string sessionKey; // empty until the login; never log it
     inline static int timeOut = 3;
 
-    /// What a request belongs to when it is posted: once that is cancelled, it waits for no decision any more. The
+    /// What a request belongs to when it fails: once that is cancelled, it waits for no decision any more. The
     /// shell gives the token of the page that is open.
     inline static std::function<CancelToken()> pageToken;
 

@@ -83,7 +83,7 @@ RequestEnvelope::Answer RequestEnvelope::ReadAnswer(std::string_view text, std::
         throw std::runtime_error(error);
 
     Answer answer{.common = std::move(data.c)};
-    if (data.d)
+    if (data.d && !data.d->empty())
         answer.bodyJson = DecryptData(Base64::Decode(*data.d), deviceId);
     return answer;
 }

@@ -12,7 +12,8 @@ void EventSmrUserGacha::Update(EventSmrUserGachaModel model)
 
 EventSmrUserGacha::GachaDetail EventSmrUserGacha::GetGachaDetail(int eventId, int settingId)
 {
-    const DTOEventSmrGacha* gacha = Master<EventSmrGachaMasterAccessor>().Find(eventId).Find(1);
+    auto& gachas = Master<EventSmrGachaMasterAccessor>();
+    const DTOEventSmrGacha* gacha = gachas.IsExists(eventId) ? gachas.Find(eventId).Find(1) : nullptr;
     if (!gacha)
         return {};
     return {

@@ -20,6 +20,9 @@ public:
         /// The decision on this very request, which waits for it. Copies of the record share it, and the first decision
         /// counts. Whoever closes without one says answer.Cancel(), which ends the request by cancellation.
         Completion<VyxEnum::HttpErrorOperationType> answer;
+        /// Set by the app when it asks about this request alone, so that a retry for all is not for it. Shared
+        /// likewise.
+        std::shared_ptr<bool> hasOwnPopup = std::make_shared<bool>(false);
     };
     struct ResourceManagerErrorObject
     {

@@ -214,7 +214,7 @@ bool YarboUiChangeSceneManager::IsChangeSceneFinished() const
 void YarboUiChangeSceneManager::SetYarboLayoutSceneController(YarboLayoutSceneController* controller)
 {
     _yarboLayoutSceneController = controller;
-    // A request waits for no decision any more once the page that posted it is gone.
+    // A request waits for no decision any more once the page on which it failed is gone.
     HttpManager::pageToken = [pages = _yarboLayoutSceneController]() -> CancelToken
     {
         auto* page = pages ? pages->GetCurrentController() : nullptr;
