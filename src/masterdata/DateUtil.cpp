@@ -4,6 +4,7 @@
 #include "core/util/GameClock.h"
 #include "core/util/ParseFailedException.h"
 #include "core/util/YarboEnum.h"
+#include "engine/base/Log.h"
 #include "masterdata/Master.h"
 #include "masterdata/tables/Constant.h"
 
@@ -149,7 +150,10 @@ bool DateUtil::IsBetweenTime(std::string_view startTime, std::string_view endTim
     const auto start = DateTime::Parse(startTime, format);
     const auto end = DateTime::Parse(endTime, format);
     if (!start || !end)
+    {
+        LogError("\"{}\" is no time of the form {}", start ? endTime : startTime, format);
         return false;
+    }
 
     const DateTime opens = now.Date() + (*start - start->Date());
     DateTime closes = now.Date() + (*end - end->Date());

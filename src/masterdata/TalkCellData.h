@@ -1,6 +1,8 @@
 #pragma once
 
+#include <algorithm>
 #include <string>
+#include <vector>
 
 namespace Sns
 {
@@ -14,5 +16,24 @@ struct TalkCellData
     int jumpTo = 0;
     float size = 0; // set by the talk view
     int waitTime = 0;
+};
+
+/// The messages of a talk: in their table's order for who goes through them, and by their ids.
+class TalkCells
+{
+public:
+    explicit TalkCells(std::vector<TalkCellData> cells) : _cells(std::move(cells)) {}
+
+    /// Null for an unknown id.
+    TalkCellData* Find(int messageId)
+    {
+        const auto found = std::ranges::find(_cells, messageId, &TalkCellData::messageId);
+        return found == _cells.end() ? nullptr : &*found;
+    }
+    auto begin() { return _cells.begin(); }
+    auto end() { return _cells.end(); }
+
+private:
+    std::vector<TalkCellData> _cells;
 };
 } // namespace Sns

@@ -75,7 +75,7 @@ public:
                                                          bool isNotifyDownload = true, CancelToken ct = {})
     {
         const auto loader = co_await LoadAssetBundleAsync(std::move(assetBundleName), isNotifyDownload, std::move(ct));
-        co_return loader.template LoadAsset<T>(assetName);
+        co_return assetName.empty() ? nullptr : loader.template LoadAsset<T>(assetName);
     }
     template<AssetClass T>
     static Task<std::shared_ptr<const T>> LoadAssetAsync(std::string assetBundleName, const char* assetName,

@@ -1,4 +1,5 @@
 #include "api/localsave/LocalSaveCardListBadge.h"
+#include "api/userdata/StaminaUtil.h"
 #include "api/userdata/StoryRelease.h"
 #include "api/userdata/UserAccessory.h"
 #include "api/userdata/UserBadge.h"
@@ -364,6 +365,10 @@ TEST_CASE_FIXTURE(Fixture, "Stamina recovers with the game clock")
     Clock::Advance(1.01f);
     FrameWait::ResumeReady();
     CHECK(Store<UserInfo>().StaminaCount.Get() == 4);
+
+    now = StaminaUtil::GetLastStaminaRecoveryTime() + std::chrono::milliseconds(400);
+    CHECK(StaminaUtil::GetStaminaRecoveryRemainingTime() == 299);
+    CHECK(StaminaUtil::GetStaminaAllRecoveryRemainingTime() == 15 * 300 + 299);
 }
 
 TEST_CASE_FIXTURE(Fixture, "The former record of the player is that of the last answer")

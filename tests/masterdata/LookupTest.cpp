@@ -140,9 +140,10 @@ TEST_CASE("a love route's key talks and their hints")
 
     auto& talks = Master<LoveKeytalkMasterAccessor>();
     CHECK(talks.GetFirstMessageMemberId(5) == 103);
-    talks.ConvertDtoData(5).at(1).size = 40;
-    CHECK(talks.ConvertDtoData(5).at(1).size == 40);
-    CHECK(talks.ConvertDtoData(5).at(1).messageId == 3); // as they stand in the table
+    talks.ConvertDtoData(5).Find(3)->size = 40;
+    CHECK(talks.ConvertDtoData(5).Find(3)->message == "Hello");
+    CHECK(talks.ConvertDtoData(5).Find(0) == nullptr);
+    CHECK(std::next(talks.ConvertDtoData(5).begin())->size == 40); // as they stand in the table
 }
 
 TEST_CASE("the steps of a lane's story gauge")

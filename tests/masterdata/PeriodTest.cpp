@@ -42,15 +42,17 @@ TEST_CASE("something is on sale from its first to its last second, but not when 
         {"id": 4, "startAt": "2024-05-01 00:00:00", "endAt": "2024-05-02 00:00:00"},
         {"id": 5, "startAt": "soon"},
         {"id": 6, "startAt": "soon", "endAt": "2024-05-02 00:00:00"},
-        {"id": 7, "startAt": "2024-05-01 00:00:00", "endAt": "later"}])"}});
+        {"id": 7, "startAt": "2024-05-01 00:00:00", "endAt": "later"},
+        {"id": 8, "startAt": "2024-05-02"},
+        {"id": 9, "endAt": "2024/5/1 23:59:59"}])"}});
     const auto onSale = [](const char* now)
     {
         const GameTime clock(now);
         return Ids(Master<ShopItemMasterAccessor>().GetAvailableItems());
     };
-    CHECK(onSale("2024-05-01 23:59:59") == std::vector{1, 3, 4});
-    CHECK(onSale("2024-05-02 00:00:00") == std::vector{1, 2, 3, 4});
-    CHECK(onSale("2024-05-02 00:00:01") == std::vector{1, 2});
+    CHECK(onSale("2024-05-01 23:59:59") == std::vector{1, 3, 4, 9});
+    CHECK(onSale("2024-05-02 00:00:00") == std::vector{1, 2, 3, 4, 8});
+    CHECK(onSale("2024-05-02 00:00:01") == std::vector{1, 2, 8});
 }
 
 TEST_CASE("of the material terms that are active the one with the highest priority counts")

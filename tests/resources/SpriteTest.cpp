@@ -56,6 +56,15 @@ TEST_CASE("an image shows the picture that was asked for last, however long the 
     CHECK(pictures.Shown() == 1);
 }
 
+TEST_CASE("an empty name is no picture of an atlas")
+{
+    Pictures pictures;
+    GameServer::Finish(SpriteLoader::sns.LoadTalkMemberStamp("2", pictures.image));
+    GameServer::Finish(
+        SpriteLoader::LoadImageFromAssetBundlePath("misc/textures/talk/stamp/1_png", "", pictures.image));
+    CHECK(pictures.Shown() == 0);
+}
+
 TEST_CASE("a picture that the catalog lacks leaves the image as it is, empties it, or gives way to another")
 {
     Pictures pictures;

@@ -2,8 +2,14 @@
 
 #include "core/util/GameClock.h"
 #include "core/util/StringUtil.h"
-#include "masterdata/Constant.h"
 #include "masterdata/DateUtil.h"
+#include "masterdata/Master.h"
+#include "masterdata/tables/Constant.h"
+
+namespace
+{
+constexpr int resetTimeLimitConstant = 5;
+}
 
 void LocalSaveDataTransfer::SetData(DataTransferUserInfo dataTransferUserInfo)
 {
@@ -14,7 +20,8 @@ void LocalSaveDataTransfer::SetData(DataTransferUserInfo dataTransferUserInfo)
 
 void LocalSaveDataTransfer::SetNextResetTime()
 {
-    nextResetTime = GameClock::Now().AddSeconds(Constant::DATA_TRANSTER_RESET_PASSWORD_TIME_LIMIT()).Format();
+    const int seconds = Master<ConstantMasterAccessor>().GetIntValue(resetTimeLimitConstant);
+    nextResetTime = GameClock::Now().AddSeconds(seconds).Format();
     Save();
 }
 

@@ -24,6 +24,16 @@ std::int64_t SecondsSinceLastRecovery()
 {
     return DateTimeUtil::TimeDiffForSecond(StaminaUtil::GetLastStaminaRecoveryTime(), GameClock::Now());
 }
+
+/// Cut to whole seconds only at the end, since the game's clock has fractions.
+std::int64_t SecondsUntilRecovered(std::int64_t points)
+{
+    if (points == 0)
+        return 0;
+    const DateTime recovered =
+        StaminaUtil::GetLastStaminaRecoveryTime().AddSeconds(points * StaminaUtil::GetAutoRecoveryStaminaPerTime());
+    return DateTimeUtil::TimeDiffForSecond(GameClock::Now(), recovered);
+}
 } // namespace
 
 int StaminaUtil::GetAutoRecoveryStaminaPerTime()
@@ -47,13 +57,12 @@ DateTime StaminaUtil::GetLastStaminaRecoveryTime()
 
 std::int64_t StaminaUtil::GetStaminaRecoveryRemainingTime()
 {
-    return MissingPoints() == 0 ? 0 : GetAutoRecoveryStaminaPerTime() - SecondsSinceLastRecovery();
+    return SecondsUntilRecovered(std::min(MissingPoints(), 1));
 }
 
 std::int64_t StaminaUtil::GetStaminaAllRecoveryRemainingTime()
 {
-    const std::int64_t furtherPoints = std::max(MissingPoints() - 1, 0);
-    return GetStaminaRecoveryRemainingTime() + furtherPoints * GetAutoRecoveryStaminaPerTime();
+    return SecondsUntilRecovered(MissingPoints());
 }
 
 int StaminaUtil::CheckStaminaRecovery()

@@ -46,9 +46,9 @@ Task<Sprite> SpriteLoad::Get(SpriteSource source)
     if (!source.otherBundle.empty() && !ResourceManager::IsAssetBundleExists(source.bundle))
         source.bundle = source.otherBundle;
     const auto sprite =
-        source.asset.empty()
-            ? co_await ResourceManager::LoadAssetAsync<Sprite>(source.bundle, source.isNotify, source.ct)
-            : co_await ResourceManager::LoadAssetAsync<Sprite>(source.bundle, source.asset, source.isNotify, source.ct);
+        !source.asset ? co_await ResourceManager::LoadAssetAsync<Sprite>(source.bundle, source.isNotify, source.ct)
+                      : co_await ResourceManager::LoadAssetAsync<Sprite>(source.bundle, *source.asset, source.isNotify,
+                                                                         source.ct);
     co_return sprite ? *sprite : Sprite();
 }
 

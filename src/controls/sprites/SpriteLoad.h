@@ -19,7 +19,7 @@ struct SpriteSource
     };
 
     std::string bundle;                    // empty: there is no picture
-    std::string asset = {};                // in an atlas; otherwise the bundle's only picture
+    std::optional<std::string> asset = {}; // in an atlas; otherwise the bundle's only picture
     std::string otherBundle = {};          // when the catalog does not list the first one
     IfMissing ifMissing = IfMissing::Fail; // from the catalog
     bool isNativeSize = false;             // the image takes the picture's size

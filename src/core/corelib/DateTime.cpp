@@ -78,6 +78,17 @@ std::optional<DateTime> DateTime::Parse(std::string_view text, std::string_view 
     return DateTime(parts['y'], parts['M'], parts['d'], parts['H'], parts['m'], parts['s']);
 }
 
+std::optional<DateTime> DateTime::ParseAnyForm(std::string_view text)
+{
+    text.remove_prefix(std::min(text.find_first_not_of(' '), text.size()));
+    text = text.substr(0, text.find_last_not_of(' ') + 1);
+    for (const char* date : {"yyyy-M-d", "yyyy/M/d", "yyyy.M.d"})
+        for (const char* time : {" H:m:s", "", " H:m", "TH:m:s", "TH:m"})
+            if (const auto parsed = Parse(text, std::string(date) + time))
+                return parsed;
+    return {};
+}
+
 std::string DateTime::Format(std::string_view pattern) const
 {
     const std::map<char, int> parts = {{'y', Year()}, {'M', Month()},  {'d', Day()},

@@ -22,6 +22,9 @@ public:
     /// Patterns know yyyy, MM, M, dd, d, HH, H, mm, m, ss and s; other characters stand for themselves. The text must
     /// fit the pattern exactly; nothing when it does not, or when there is no such date.
     static std::optional<DateTime> Parse(std::string_view text, std::string_view pattern = Standard);
+    /// A date as people write it: year, month and day between "-", "/" or ".", then perhaps a time, with or without
+    /// its seconds.
+    static std::optional<DateTime> ParseAnyForm(std::string_view text);
     std::string Format(std::string_view pattern = Standard) const;
 
     int Year() const;

@@ -2,6 +2,7 @@
 
 #include "engine/base/Random.h"
 
+#include <stdexcept>
 #include <vector>
 
 struct IListExtensions
@@ -10,7 +11,8 @@ struct IListExtensions
     template<class T>
     static const T& Random(const std::vector<T>& list)
     {
-        assert(!list.empty());
+        if (list.empty())
+            throw std::runtime_error("List needs at least one entry to call Random()");
         return list.size() == 1 ? list.front() : engine::Random::Pick(list);
     }
 
@@ -25,7 +27,8 @@ struct IListExtensions
     template<class T>
     static T PopLast(std::vector<T>& list)
     {
-        assert(!list.empty());
+        if (list.empty())
+            throw std::out_of_range("an empty list has no last item");
         T last = std::move(list.back());
         list.pop_back();
         return last;

@@ -9,7 +9,7 @@ int LoveKeytalkMasterAccessor::GetFirstMessageMemberId(int keyTalkId)
     return message ? message->memberId : 0;
 }
 
-std::vector<Sns::TalkCellData>& LoveKeytalkMasterAccessor::ConvertDtoData(int keyTalkId)
+Sns::TalkCells& LoveKeytalkMasterAccessor::ConvertDtoData(int keyTalkId)
 {
     const auto known = _map.find(keyTalkId);
     if (known != _map.end())
@@ -23,5 +23,5 @@ std::vector<Sns::TalkCellData>& LoveKeytalkMasterAccessor::ConvertDtoData(int ke
                         .message = message.message,
                         .jumpTo = message.jumpTo,
                         .waitTime = message.waitTime});
-    return _map[keyTalkId] = std::move(talk);
+    return _map.try_emplace(keyTalkId, std::move(talk)).first->second;
 }

@@ -20,10 +20,10 @@ public:
     /// 0 when no member speaks.
     int GetFirstMessageMemberId(int keyTalkId);
 
-    /// The talk's messages in the table's order, for the talk view. It gets the same ones each time and notes their
+    /// The talk's messages, for the talk view. It gets the same ones each time and notes their
     /// sizes in them.
-    std::vector<Sns::TalkCellData>& ConvertDtoData(int keyTalkId);
+    Sns::TalkCells& ConvertDtoData(int keyTalkId);
 
 private:
-    std::map<int, std::vector<Sns::TalkCellData>> _map;
+    std::map<int, Sns::TalkCells> _map;
 };

@@ -91,3 +91,10 @@ TEST_CASE_FIXTURE(Page, "Who waits for an animation goes on at its end, or when 
         CHECK(wait.IsDone());
     }
 }
+
+TEST_CASE("taking from an empty list fails, and the program goes on")
+{
+    std::vector<int> none;
+    CHECK_THROWS_WITH(IListExtensions::Random(none), "List needs at least one entry to call Random()");
+    CHECK_THROWS(IListExtensions::PopLast(none));
+}
