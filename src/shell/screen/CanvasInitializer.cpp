@@ -11,12 +11,8 @@ void CanvasInitializer::Init()
     SetCamera(_cameraType);
     if (!_autoMatch)
         return;
-    const Vec2 design = DesignSize();
-    const Vec2 screen = Tree::Root().Size();
-    const bool isWider = design.y / design.x > screen.y / screen.x;
-    Get<Canvas>()->SetDesign(design, isWider == _flip ? 1 : 0);
-    if (_manualUpdateAwakeScale)
-        Get<Canvas>()->SetScale(std::max(screen.x / design.x, screen.y / design.y));
+    const bool isWhole = _flip && !_manualUpdateAwakeScale;
+    Get<Canvas>()->SetDesign(DesignSize(), isWhole ? Canvas::Fitting::Inside : Canvas::Fitting::Cover);
     if (_cameraType == CameraType::MAIN)
         YarboResolutionManager::Instance().SetMainContentCanvas(this);
 }
@@ -31,6 +27,6 @@ void CanvasInitializer::SetCanvasResolution(bool isLandscape)
 {
     _isLandscape = isLandscape;
     Canvas& canvas = *Get<Canvas>();
-    canvas.SetDesign(DesignSize(), canvas.GetMatch());
+    canvas.SetDesign(DesignSize(), canvas.GetFitting());
     Init();
 }

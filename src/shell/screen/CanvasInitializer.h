@@ -10,7 +10,7 @@ public:
     MEMBER_ENUM(CameraType, int, NONE = 0, MAIN = 1, GLOBAL = 2, GLOBAL_REF_MAIN = 3)
 
     bool _autoMatch = true;
-    bool _flip = false; // follow the height where the width would do, and the other way round
+    bool _flip = false; // all of the design is seen, instead of covering the screen
     CameraType _cameraType = CameraType::MAIN;
     bool _manualUpdateAwakeScale = false; // fill the screen with the design, whatever is cut off
     FIELDS(Component, _autoMatch, _flip, _cameraType, _manualUpdateAwakeScale)

@@ -21,10 +21,10 @@ void Canvas::SetOnTop(bool onTop)
     Redraw();
 }
 
-void Canvas::SetDesign(Vec2 size, float match)
+void Canvas::SetDesign(Vec2 size, Fitting fitting)
 {
     _design = size;
-    _match = match;
+    _fitting = fitting;
     Fit();
 }
 
@@ -33,7 +33,8 @@ void Canvas::Fit()
     if (_design.x <= 0 || _design.y <= 0)
         return;
     const Vec2 screen = Tree::Root().Size();
-    SetScale(std::pow(screen.x / _design.x, 1 - _match) * std::pow(screen.y / _design.y, _match));
+    const auto [inside, covering] = std::minmax({screen.x / _design.x, screen.y / _design.y});
+    SetScale(_fitting == Fitting::Inside ? inside : covering);
 }
 
 void Canvas::SetScale(float scale)

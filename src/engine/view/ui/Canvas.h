@@ -14,11 +14,13 @@ public:
     /// Lies over every canvas that does not, whatever the sorting orders.
     void SetOnTop(bool onTop);
 
-    /// Scales the canvas so that the screen is as wide (match 0) or as high (match 1) as this design; between the two,
-    /// it follows both. Without a design it takes the screen as it is.
-    void SetDesign(Vec2 size, float match);
+    MEMBER_ENUM(Fitting, int, Inside, Cover)
+
+    /// Scales the canvas, whatever size the screen takes, so that all of this design is seen, or so that it covers the
+    /// screen. Without a design it takes the screen as it is.
+    void SetDesign(Vec2 size, Fitting fitting);
     Vec2 GetDesign() const { return _design; }
-    float GetMatch() const { return _match; }
+    Fitting GetFitting() const { return _fitting; }
     float GetScale() const { return GetNode().Scale().x; }
     void SetScale(float scale);
 
@@ -28,7 +30,7 @@ public:
     /// After the screen changed its size.
     static void FitAll();
 
-    FIELDS(Component, _sortingOrder, _onTop, _design, _match)
+    FIELDS(Component, _sortingOrder, _onTop, _design, _fitting)
 
 protected:
     bool IsCanvas() const override { return true; }
@@ -40,7 +42,7 @@ private:
     int _sortingOrder = 0;
     bool _onTop = false;
     Vec2 _design;
-    float _match = 0;
+    Fitting _fitting = Fitting::Inside;
 };
 
 } // namespace engine

@@ -65,6 +65,13 @@ void Stage::Run()
     }
 }
 
+void Stage::Tell(const std::string& text)
+{
+    if (!_isOffscreen)
+        SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, SDL_GetWindowTitle(_window->Handle()), text.c_str(),
+                                 _window->Handle());
+}
+
 // ---- The screen ----
 
 Vec2 Stage::Size()
@@ -108,6 +115,8 @@ void Stage::SetLandscape(bool isLandscape)
 
 void Stage::Draw()
 {
+    if (SDL_GetWindowFlags(_window->Handle()) & SDL_WINDOW_MINIMIZED)
+        return;
     if (_drawnChanges == Tree::Changes())
         return; // the window still shows it
     Submit();

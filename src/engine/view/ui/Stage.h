@@ -41,6 +41,9 @@ public:
     static void Quit() { _quits = true; }
     static bool IsQuitting() { return _quits; }
 
+    /// Shows a failure in a box of the system's, for when the game cannot; returns when the player has closed it.
+    void Tell(const std::string& text);
+
     /// What the screen shows now.
     Picture Screenshot();
     /// True while that is drawn: what would otherwise show a little late, such as a movie's frame, is waited for.

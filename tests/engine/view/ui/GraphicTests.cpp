@@ -75,12 +75,16 @@ TEST_CASE("a canvas is scaled to its design")
     Tree::SetScreenSize({1600, 720});
     Node& node = Node::Create("canvas", page.root);
     auto& canvas = node.Add<Canvas>();
-    canvas.SetDesign({1280, 720}, 0);
+    canvas.SetDesign({1280, 720}, Canvas::Fitting::Cover);
     CHECK(canvas.GetScale() == doctest::Approx(1.25));
     CHECK(node.Size().y == doctest::Approx(576));
-    canvas.SetDesign({1280, 720}, 1);
+    canvas.SetDesign({1280, 720}, Canvas::Fitting::Inside);
     CHECK(canvas.GetScale() == doctest::Approx(1));
     CHECK(node.Size().x == doctest::Approx(1600));
+
+    Tree::SetScreenSize({1280, 960});
+    Canvas::FitAll();
+    CHECK(canvas.GetScale() == doctest::Approx(1));
 }
 
 TEST_CASE_FIXTURE(DrawnPage, "a clip cuts off what is inside, not what follows")
