@@ -6,6 +6,7 @@
 #include "engine/base/Engine.h"
 #include "engine/view/ui/Stage.h"
 #include "shell/Scenes.h"
+#include "shell/start/StartFailure.h"
 
 #include <malloc.h>
 
@@ -32,8 +33,17 @@ std::expected<std::unique_ptr<Game>, std::string> Game::Start(const Options& opt
 
     std::unique_ptr<Game> game(new Game);
     game->_stage = std::move(*stage);
-    Scenes::Load(Scenes::START_UP).Forget();
+    StartFailure::Watch(Scenes::Load(Scenes::START_UP));
     return game;
+}
+
+std::expected<void, std::string> Game::Run()
+{
+    if (StartFailure::text.empty())
+        Stage::Run();
+    if (StartFailure::text.empty())
+        return {};
+    return std::unexpected("The game cannot start: " + StartFailure::text);
 }
 
 Game::~Game()

@@ -23,6 +23,9 @@ public:
     /// Fails with one sentence for the player. From then on every step of the engine plays.
     static std::expected<std::unique_ptr<Game>, std::string> Start(const Options& options);
     ~Game();
+
+    /// Plays until the player leaves. Fails when the start does not get as far as the first page.
+    std::expected<void, std::string> Run();
     Game(const Game&) = delete;
     Game& operator=(const Game&) = delete;
 

@@ -32,5 +32,10 @@ int main(int count, char** arguments)
         std::cerr << game.error() << '\n';
         return 1;
     }
-    Stage::Run();
+    if (const auto played = (*game)->Run(); !played)
+    {
+        std::cerr << played.error() << '\n';
+        (*game)->GetStage().Tell(played.error());
+        return 1;
+    }
 }

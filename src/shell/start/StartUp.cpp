@@ -16,6 +16,7 @@
 #include "shell/page/YarboUiChangeSceneManager.h"
 #include "shell/popup/YarboPopupViewManager.h"
 #include "shell/services/PhoneServices.h"
+#include "shell/start/StartFailure.h"
 #include "shell/transition/YarboUiViewTransitionManager.h"
 
 COMPONENT(StartUpSceneController, SplashEnd)
@@ -51,7 +52,7 @@ void StartRemoteServices()
 
 void StartUpSceneController::Started()
 {
-    LoadScene().Forget();
+    StartFailure::Watch(LoadScene());
 }
 
 Task<> StartUpSceneController::LoadScene()
@@ -82,7 +83,7 @@ void YarboController::Created()
     if (YarboInitialStatusManager::Instance().isInitDone)
         PrepareLayoutSceneController();
     else
-        StartGame().Forget();
+        StartFailure::Watch(StartGame());
 }
 
 Task<> YarboController::StartGame()
