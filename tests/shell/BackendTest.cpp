@@ -41,7 +41,8 @@ TEST_CASE("errors in the log are reported, but not more than one in five minutes
     Engine::Step(2);
     LogError("third");
     Engine::Step(0.1f);
-    CHECK(reports == std::vector<std::string>{"first", "third"});
+    const std::string trace = "\n-----------StackTrace-----------\n\n";
+    CHECK(reports == std::vector{"first" + trace, "third" + trace});
 
     SetErrorListener({});
     BackendService::current = std::move(before);

@@ -18,7 +18,8 @@ constexpr int sessionTimeOut = 180;
 /// Lines are logged on any thread.
 void ReportError(std::string_view line)
 {
-    PostToMain([text = std::string(line)] { AppBackendManager::Instance().SendException(text); });
+    const std::string text = fmt::format("{}\n-----------StackTrace-----------\n\n", line); // the log knows no trace
+    PostToMain([text] { AppBackendManager::Instance().SendException(text); });
 }
 
 const std::string* FindToken(const std::string& eventName)

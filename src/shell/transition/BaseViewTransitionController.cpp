@@ -12,7 +12,10 @@ void BaseViewTransitionController::Show()
     if (std::exchange(_isShow, true))
         return;
     if (animator)
+    {
+        animator->ResetTrigger(closeTriggerName);
         animator->SetTrigger(showTriggerName);
+    }
     else
         ShowCustomAnimation();
 }
@@ -22,7 +25,10 @@ void BaseViewTransitionController::Close()
     if (!std::exchange(_isShow, false))
         return;
     if (animator)
+    {
+        animator->ResetTrigger(showTriggerName);
         animator->SetTrigger(closeTriggerName);
+    }
     else
         HideCustomAnimation();
 }

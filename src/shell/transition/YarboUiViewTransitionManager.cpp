@@ -39,12 +39,12 @@ Task<> YarboUiViewTransitionManager::Show(LayoutSceneTransitionType type, std::s
     switch (type)
     {
     case LayoutSceneTransitionType::TYPE_SIMPLE:
-        _currentViewTransition = _simplePageViewTransition;
+        Replace(_simplePageViewTransition);
         if (_simplePageViewTransition)
             co_await _simplePageViewTransition->SetImage(std::move(image));
         break;
     case LayoutSceneTransitionType::TYPE_ANIMATION:
-        _currentViewTransition = _animationPageViewTransition;
+        Replace(_animationPageViewTransition);
         break;
     case LayoutSceneTransitionType::NONE:
         co_await Close();
@@ -56,6 +56,13 @@ Task<> YarboUiViewTransitionManager::Show(LayoutSceneTransitionType type, std::s
     _currentViewTransition->GetNode().SetActive(true);
     _currentViewTransition->Show();
     co_await Delay(_currentViewTransition->waitOpenTime);
+}
+
+void YarboUiViewTransitionManager::Replace(BaseViewTransitionController* next)
+{
+    if (_currentViewTransition && _currentViewTransition != next)
+        _currentViewTransition->Close();
+    _currentViewTransition = next;
 }
 
 Task<> YarboUiViewTransitionManager::Close()

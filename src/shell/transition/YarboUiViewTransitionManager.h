@@ -24,6 +24,8 @@ public:
     Task<> CloseAll();
 
 private:
+    void Replace(BaseViewTransitionController* next);
+
     Ptr<YarboTransitionViewController> _controller;
     Ptr<SimplePageViewTransitionController> _simplePageViewTransition;
     Ptr<AnimationPageViewTransitionController> _animationPageViewTransition;
