@@ -98,7 +98,10 @@ Task<> EnvironmentUtil::PrepareEnvironment(bool showErrorPopup)
             AppBackendManager::Instance().SetCrashReportUserId(playerId);
         AppBackendManager::Instance().SendException(message);
     }
-    std::rethrow_exception(failure);
+    if (!showErrorPopup)
+        std::rethrow_exception(failure);
+    LogWarning("the game could not be prepared: {}", message);
+    throw Cancelled(); // the player was told
 }
 
 Task<> EnvironmentUtil::ShowError(std::string message, bool isInit)

@@ -1,15 +1,13 @@
 #pragma once
 
-#include "engine/base/Task.h"
+#include "core/util/Door.h"
 
 class BasePopup;
 
-/// The popups with which the server's state reaches the player. They belong to the title room, which fills these doors.
-struct ServerNotices
+/// The popups with which the server's state reaches the player. They belong to the title room.
+namespace ServerNotices
 {
-    using Opener = std::function<Task<Ptr<BasePopup>>(int resultCode, std::string text)>;
-
-    inline static Opener openMaintenance;
-    inline static Opener openAppUpdate;
-    inline static Opener openResourceUpdate;
-};
+inline Door<Task<Ptr<BasePopup>>(int resultCode, std::string text)> openMaintenance("openMaintenance");
+inline Door<Task<Ptr<BasePopup>>()> openAppUpdate("openAppUpdate");
+inline Door<Task<Ptr<BasePopup>>()> openResourceUpdate("openResourceUpdate");
+} // namespace ServerNotices

@@ -22,10 +22,6 @@ COMPONENT(YarboErrorManager)
 namespace
 {
 
-constexpr int messageToMypage = 2001044;
-constexpr int messageToEventTop = 2001026;
-constexpr int messageErrorTitle = 9001001;
-
 enum class Ap0iErrorTransitionType : int
 {
     TITLE = 1,
@@ -106,7 +102,7 @@ Task<> YarboErrorManager::ShowNetworkError(ApiErrorObject error)
     popup->SetTitleMessage(title, message, false);
     popup->SetButtonType(SimpleErrorPopup::ShowButtonType::CONFIRM);
     if (leadsTo == Ap0iErrorTransitionType::MYPAGE)
-        popup->SetPositiveButtonName(MessageMasterAccessor::GetMessage(messageToMypage));
+        popup->SetPositiveButtonName(Message(Msg::COMMON_LABEL_MYPAGE));
     popup->callBackConfirm = leadsTo == Ap0iErrorTransitionType::MYPAGE ? ReturnToMypage : GoToTitle;
     EndWith(*popup, error);
 }
@@ -116,13 +112,13 @@ Task<> YarboErrorManager::ShowResultCode(ApiErrorObject error)
     const auto kind = static_cast<ServerErrorType>(error.resultCode / 100000);
     if (kind == ServerErrorType::POPUP_RESOURCE_UPDATE)
     {
-        EndWith(*co_await ServerNotices::openResourceUpdate(error.resultCode, error.errorMessage), error);
+        EndWith(*co_await ServerNotices::openResourceUpdate(), error);
         YarboInitialStatusManager::Instance().isEnvironmentPrepared = false;
         co_return;
     }
     if (kind == ServerErrorType::POPUP_GO_STORE)
     {
-        EndWith(*co_await ServerNotices::openAppUpdate(error.resultCode, error.errorMessage), error);
+        EndWith(*co_await ServerNotices::openAppUpdate(), error);
         co_return;
     }
     if (kind == ServerErrorType::POPUP_MAINTENANCE)
@@ -132,7 +128,7 @@ Task<> YarboErrorManager::ShowResultCode(ApiErrorObject error)
     }
 
     const auto popup = co_await OpenPopup<SimpleErrorPopup>();
-    popup->SetTitle(messageErrorTitle);
+    popup->SetTitle(Msg::ERROR_TITLE);
     const bool hasText = MasterDataCache::IsReady() && MessageMasterAccessor::Has(error.resultCode);
     popup->SetMessageData(hasText ? error.resultCode : 0, error.errorMessage);
     popup->SetButtonType(SimpleErrorPopup::ShowButtonType::CONFIRM);
@@ -143,11 +139,11 @@ Task<> YarboErrorManager::ShowResultCode(ApiErrorObject error)
         closeOnlyPopupOpenSubject.Publish(*popup);
         break;
     case ServerErrorType::POPUP_GO_MYPAGE:
-        popup->SetPositiveButtonName(MessageMasterAccessor::GetMessage(messageToMypage));
+        popup->SetPositiveButtonName(Message(Msg::COMMON_LABEL_MYPAGE));
         popup->callBackConfirm = ReturnToMypage;
         break;
     case ServerErrorType::POPUP_GO_EVENT_TOP:
-        popup->SetPositiveButtonName(MessageMasterAccessor::GetMessage(messageToEventTop));
+        popup->SetPositiveButtonName(Message(Msg::COMMON_LABEL_EVENT));
         popup->callBackConfirm = ReturnToEventTop;
         break;
     default:

@@ -5,8 +5,11 @@
 #include "engine/base/Wait.h"
 #include "engine/view/ui/Stage.h"
 #include "engine/view/ui/Touch.h"
+#include "masterdata/MasterDataCache.h"
+#include "masterdata/tables/Message.h"
 #include "resources/ResourceManager.h"
 #include "shell/YarboIndicatorManager.h"
+#include "shell/YarboInitialStatusManager.h"
 #include "shell/header/YarboHeaderManager.h"
 #include "shell/notice/YarboNotificationManager.h"
 #include "shell/page/BaseLayoutSceneController.h"
@@ -83,8 +86,11 @@ void YarboManager::Update()
 /// What lies on top has the first word, and whatever is open keeps the key from what lies below.
 void YarboManager::HandleBackKey()
 {
+    if (!YarboInitialStatusManager::Instance().isInitDone)
+        return;
+    auto& popups = *YarboUiPopupManager::Instance()->GetController();
     auto& pages = *YarboUiChangeSceneManager::Instance();
-    if (YarboIndicatorManager::Instance()->IsShow() || pages.IsSceneChanging() ||
+    if (popups.IsConnectionErrPopupOpen() || YarboIndicatorManager::Instance()->IsShow() || pages.IsSceneChanging() ||
         !ResourceManager::IsDownloadFinished())
         return;
 
@@ -105,7 +111,6 @@ void YarboManager::HandleBackKey()
     if (YarboTooltipManager::Instance()->HasToolTip())
         return;
 
-    auto& popups = *YarboUiPopupManager::Instance()->GetController();
     if (const RootPopup* top = popups.GetTopPopupRoot();
         top && top->TakesAnswer() && top->GetBasePopup()->_isCloseByEsc)
     {
@@ -137,7 +142,9 @@ void YarboManager::HandleBackKey()
 
 Task<> YarboManager::AskToQuit()
 {
-    if (co_await Ask<MessagePopup>({.title = MessageMasterAccessor::GetMessage(2001005),
-                                    .message = MessageMasterAccessor::GetMessage(30000016)}))
+    // Without a server there are no tables to take the words from.
+    const bool hasTexts = MasterDataCache::IsReady();
+    if (co_await Ask<MessagePopup>({.title = hasTexts ? Message(Msg::COMMON_LABLE_CONFIRM) : "確認",
+                                    .message = hasTexts ? Message(Msg::APP_QUIT_CONFIRM) : "ゲームを終了しますか？"}))
         Stage::Quit();
 }

@@ -1,6 +1,7 @@
 #include "title/ServerNoticePopups.h"
 
 #include "controls/text/BaseText.h"
+#include "core/util/AppSettings.h"
 #include "engine/base/ComponentClass.h"
 #include "masterdata/Master.h"
 #include "masterdata/tables/Constant.h"
@@ -19,24 +20,23 @@ namespace
 constexpr int storeAddress = 16; // constants, by id
 constexpr int maintenanceOfOnePage = 21;
 
-template<class Popup>
-Task<Ptr<BasePopup>> OpenNotice(int resultCode, std::string text)
+template<class Popup, class... Args>
+Task<Ptr<BasePopup>> OpenNotice(Args... args)
 {
-    if constexpr (std::is_same_v<Popup, MaintenancePopup>)
-        co_return co_await OpenPopup<Popup>(resultCode, text);
-    else
-        co_return co_await OpenPopup<Popup>();
+    co_return co_await OpenPopup<Popup>(args...);
 }
 
-const bool doorsAreOpen = []
+/// These popups can answer the very first request, before any table is loaded.
+const DTOConstant* FindConstant(int id)
 {
-    ServerNotices::openMaintenance = OpenNotice<MaintenancePopup>;
-    ServerNotices::openAppUpdate = OpenNotice<UpdateAppPopup>;
-    ServerNotices::openResourceUpdate = OpenNotice<UpdateResoucePopup>;
-    return true;
-}();
+    return MasterDataCache::IsReady() ? Master<ConstantMasterAccessor>().Find(id) : nullptr;
+}
 
 } // namespace
+
+FILL_DOOR(ServerNotices::openMaintenance, OpenNotice<MaintenancePopup, int, std::string>)
+FILL_DOOR(ServerNotices::openAppUpdate, OpenNotice<UpdateAppPopup>)
+FILL_DOOR(ServerNotices::openResourceUpdate, OpenNotice<UpdateResoucePopup>)
 
 void MaintenancePopup::SetData(int errorCode, const std::string& errorMessage)
 {
@@ -58,13 +58,15 @@ void MaintenancePopup::SetData(int errorCode, const std::string& errorMessage)
 Task<> MaintenancePopup::OnClickClose()
 {
     co_await YarboUiViewTransitionManager::Instance()->Close();
-    if (_maintenanceCode != Master<ConstantMasterAccessor>().GetIntValue(maintenanceOfOnePage))
+    if (const DTOConstant* ofOnePage = FindConstant(maintenanceOfOnePage);
+        !ofOnePage || _maintenanceCode != ofOnePage->AsInt())
         co_await ReturnToTitle(false);
 }
 
 Task<> UpdateAppPopup::OnClickPositive()
 {
-    BrowserService::current->Open(Master<ConstantMasterAccessor>().GetStrValue(storeAddress));
+    const DTOConstant* address = FindConstant(storeAddress);
+    BrowserService::current->Open(address ? address->value : AppSettings::Current().storePageUrl);
     return {};
 }
 

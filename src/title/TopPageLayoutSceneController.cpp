@@ -41,7 +41,7 @@
 #include "title/AssetDownloadPopup.h"
 #include "title/TermsOfServicePopup.h"
 
-COMPONENT(TopPageLayoutSceneController, OnClickStart, OnClickChangeMember, OnClickTwitterButton)
+COMPONENT(TopPageLayoutSceneController, OnClickStart, OnClickChangeMember, OnClickSocialButton)
 
 namespace
 {
@@ -151,7 +151,7 @@ Task<> TopPageLayoutSceneController::OnClickChangeMember()
     return ChangeMember(0, false);
 }
 
-void TopPageLayoutSceneController::OnClickTwitterButton()
+void TopPageLayoutSceneController::OnClickSocialButton()
 {
     BrowserService::current->Open(AppSettings::Current().socialPageUrl);
 }
@@ -185,17 +185,16 @@ Task<bool> TopPageLayoutSceneController::CheckTermOfService()
     const bool isPolicyNew = agreed.HasNewVersion(policy, notations.GetVersion(policy));
     if (!areTermsNew && !isPolicyNew)
         co_return true;
-    co_return co_await Ask(TermsOfServicePopup::UPDATE_LAYOUT, MessageMasterAccessor::GetMessage(31000026), areTermsNew,
-                           isPolicyNew);
+    co_return co_await Ask(TermsOfServicePopup::UPDATE_LAYOUT, Message(Msg::TERMS_UPDATED), areTermsNew, isPolicyNew);
 }
 
 /// What the player should know before agreeing to anything.
 Task<> TopPageLayoutSceneController::Recommendation()
 {
-    co_await Ask<MessagePopup>({.title = MessageMasterAccessor::GetMessage(2001065),
-                                .message = MessageMasterAccessor::GetMessage(31000036),
+    co_await Ask<MessagePopup>({.title = Message(Msg::COMMON_LABEL_NOTICE),
+                                .message = Message(Msg::TERMS_RECOMMENDATION),
                                 .buttons = MessagePopup::ShowButtonType::CONFIRM_BUTTON,
-                                .positiveName = MessageMasterAccessor::GetMessage(2001000)});
+                                .positiveName = Message(Msg::COMMON_LABEL_CLOSE)});
 }
 
 /// Who takes the names back, or is refused, writes them once more.
@@ -226,10 +225,18 @@ UserProfileUserNameChangePopup::Data TopPageLayoutSceneController::CreateDefault
 Task<bool> TopPageLayoutSceneController::UserLogin()
 {
     AppBackendManager::Instance().SetCrashReportUserId(LocalSavePlayerInfo::Instance().playerId);
-    if (!co_await YarboUserManager::CrateSession())
-        co_return false;
-    LogBehaviorRequestFactory::PostLog("login");
-    co_return (co_await UserInfoRequest().Post({})).ok;
+    try
+    {
+        if (!co_await YarboUserManager::CrateSession())
+            co_return false;
+        LogBehaviorRequestFactory::PostLog("login");
+        co_return (co_await UserInfoRequest().Post({})).ok;
+    }
+    catch (const LocalSaveError&)
+    {
+    }
+    co_await UserRegisterConfirmPopup::TellSaveFailed();
+    co_return false;
 }
 
 /// After a download the player taps again.

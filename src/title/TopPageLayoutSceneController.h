@@ -22,7 +22,7 @@ public:
 
     Task<> OnClickStart();
     Task<> OnClickChangeMember();
-    void OnClickTwitterButton();
+    void OnClickSocialButton();
 
 protected:
     Task<> OnCreate() override;

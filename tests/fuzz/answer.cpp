@@ -18,7 +18,7 @@ void LogIn(FakeServer& server, HttpResponse answer)
     server.answers = {std::move(answer)};
     try
     {
-        UserInfoRequest().Post().operator co_await().await_resume();
+        std::ignore = UserInfoRequest().Post().operator co_await().await_resume();
     }
     catch (const Cancelled&)
     {

@@ -39,6 +39,7 @@ void WriteGameSettings(const std::string& path, const server::Server& server, co
     settings.serverPublicKey = server.PublicKey();
     settings.appVersion = "1.0.0";
     settings.streamingAssetPath = std::filesystem::absolute(content) / "app";
+    settings.storePageUrl = "https://example.com/store";
     settings.socialPageUrl = "https://example.com/";
     settings.supportSiteUrl = "https://example.com";
     if (!FileUtil::WriteSafely(path, WriteJson(settings)))

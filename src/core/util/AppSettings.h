@@ -16,6 +16,7 @@ struct AppSettings : Record
     std::string saveKeySeed;
     int scrambledBytes = 256; // at the start of every stored bundle
 
+    std::string storePageUrl;   // where a newer version is to be had, as long as the tables cannot tell
     std::string socialPageUrl;  // where the game tells its news
     std::string supportSiteUrl; // without a "/" at its end
 
@@ -23,7 +24,7 @@ struct AppSettings : Record
     std::string hiraganaAppId;
 
     FIELDS(Record, settingFileUrl, appVersion, streamingAssetPath, serverPublicKey, saveIvSeed, saveKeySeed,
-           scrambledBytes, socialPageUrl, supportSiteUrl, hiraganaServiceUrl, hiraganaAppId)
+           scrambledBytes, storePageUrl, socialPageUrl, supportSiteUrl, hiraganaServiceUrl, hiraganaAppId)
 
     static AppSettings& Current();
 

@@ -18,7 +18,7 @@ void TeamNameChange::SetData(int deckNum, const std::string& currentName)
     inputField->SetFilter(StringUtil::ValidateInput);
     Keep(inputField->onChange.Subscribe([this](const std::string&) { OnValueChange(); }));
     Keep(inputField->onEndEdit.Subscribe([this](const std::string&) { CheckLimit(); }));
-    _limitLabel->SetText("(" + MessageMasterAccessor::GetFormatMessage(2001028, _inputLimit) + ")");
+    _limitLabel->SetText("(" + Message(Msg::COMMON_LABEL_INPUT_LIMIT, _inputLimit) + ")");
 }
 
 void TeamNameChange::OnValueChange()

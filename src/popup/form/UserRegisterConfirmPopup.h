@@ -17,6 +17,9 @@ public:
     /// True when the player is registered.
     static Task<bool> ShowUserRegisterConfirmPopup(std::string firstName, std::string lastName, std::string name);
 
+    /// The new player could not be written to the device, and would be lost by the next start.
+    static Task<> TellSaveFailed();
+
     void SetData(const std::string& firstName, const std::string& lastName, const std::string& name);
 
     Task<> OnClickPositive() override;

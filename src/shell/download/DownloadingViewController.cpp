@@ -102,6 +102,5 @@ void DownloadingViewController::BackToTitle()
 void DownloadingViewController::Destroyed()
 {
     YarboInitialStatusManager::Instance().isDownloadingView = false;
-    YarboSoundManager::Instance().ResumeBgm(); // a download that fails leaves by another way than the button
     YarboSoundManager::Instance().ResumeBgm();
 }

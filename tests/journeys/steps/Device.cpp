@@ -3,6 +3,7 @@
 #include "core/corelib/CryptoUtil.h"
 #include "core/corelib/FileUtil.h"
 #include "core/corelib/VyxFilePath.h"
+#include "tests/FullDisk.h"
 #include "tests/journeys/run/Verb.h"
 #include "tests/journeys/run/Watch.h"
 
@@ -17,6 +18,12 @@ void Damage(Player&, const Step& step)
     bytes[bytes.size() / 2] ^= 0x55;
     if (!FileUtil::WriteSafely(path, bytes))
         throw std::runtime_error("cannot write " + path);
+}
+
+void Disk(Player&, const Step& step)
+{
+    static std::optional<FullDisk> full;
+    step.Says(0, "full") ? (void)full.emplace() : full.reset();
 }
 
 void Expect(Player& player, const Step& step)
@@ -34,6 +41,6 @@ void Logged(Player& player, const Step& step)
         throw std::runtime_error("it is not in " + path);
 }
 
-const Verb verbs[]{{"damage", Damage}, {"expect", Expect}, {"logged", Logged}};
+const Verb verbs[]{{"damage", Damage}, {"disk", Disk}, {"expect", Expect}, {"logged", Logged}};
 
 } // namespace
