@@ -170,7 +170,8 @@ TEST_CASE_FIXTURE(Running, "rivals grow as the days pass, and more points are a 
 
 TEST_CASE_FIXTURE(Beginner, "what is granted can be taken again, and no more")
 {
-    for (const std::string good : {"1-101001", "2-10111", "3-3002", "4-1017", "7-7002", "8-8001", "9-90102", "10-95101"})
+    for (const std::string good :
+         {"1-101001", "2-10111", "3-3002", "4-1017", "7-7002", "8-8001", "9-90102", "10-95101"})
     {
         CAPTURE(good);
         const std::string owner = good.starts_with("9") ? "-901" : good.starts_with("10") ? "-951" : "";
@@ -288,7 +289,8 @@ TEST_CASE_FIXTURE(Beginner, "the listed supporters lend their cards and show the
     const auto supporters = Ask<UserSupportRequest>().supporters;
     REQUIRE(supporters.size() == 12);
     const SupportersModel& first = *supporters.front();
-    const auto profile = client.Post("api/profile/info", fmt::format(R"({{"playerId":"{}"}})", first.support_user.userId));
+    const auto profile =
+        client.Post("api/profile/info", fmt::format(R"({{"playerId":"{}"}})", first.support_user.userId));
     CHECK(profile.As<BaseYarboResponse>().changes->user.nickName == first.support_user.nickName);
     Act(
         [&](Call& call)
