@@ -5,6 +5,7 @@
 #include "engine/base/Wait.h"
 #include "engine/view/ui/Touch.h"
 #include "masterdata/tables/Message.h"
+#include "rules/TutorialManager.h"
 #include "shell/contexts/StoryContexts.h"
 #include "shell/page/PageScheduler.h"
 #include "shell/page/YarboUiChangeSceneManager.h"
@@ -38,14 +39,17 @@ void FullScreenMovieLayoutSceneController::Update()
 
 Task<> FullScreenMovieLayoutSceneController::OnClickClose()
 {
-    if (co_await Ask<MessagePopup>(
-            {.title = Message(Msg::COMMON_LABLE_CONFIRM), .message = Message(Msg::COMMON_MOVIE_SKIP)}))
+    _question = co_await OpenPopup<MessagePopup>(
+        {.title = Message(Msg::COMMON_LABLE_CONFIRM), .message = Message(Msg::COMMON_MOVIE_SKIP)});
+    if (co_await _question->WaitForAnswer())
         co_await NextScene();
 }
 
 void FullScreenMovieLayoutSceneController::FinishPlay()
 {
     _screen->ShowControls(false);
+    if (_question) // nothing is left to skip
+        _question->Close(false);
     NextScene().Forget();
 }
 
@@ -53,7 +57,8 @@ Task<> FullScreenMovieLayoutSceneController::NextScene()
 {
     if (!Exists() || std::exchange(_isLeaving, true))
         co_return;
-    clearSkillMovieTutorial();
+    if (!TutorialManager::IsTutorialCleared(TutorialDefine::SKILL_MOVIE))
+        TutorialManager::UpdateTutorialClear(TutorialDefine::SKILL_MOVIE).Forget();
     auto& pages = *YarboUiChangeSceneManager::Instance();
     if (const SceneSchedulerPtr next = GetSceneContext<FullScreenMovieSceneContext>().nextScheduler)
         OpenPage(next);

@@ -1,12 +1,9 @@
 #pragma once
 
-#include "core/util/Door.h"
 #include "shell/page/BaseLayoutSceneController.h"
 
+class MessagePopup;
 class MovieScreen;
-
-/// Tells the tutorial that its movie was seen, unless it knows.
-inline Door<void()> clearSkillMovieTutorial("clearSkillMovieTutorial");
 
 /// The page that plays one movie, without the music, and then goes on to the next page.
 class FullScreenMovieLayoutSceneController final : public BaseLayoutSceneController
@@ -27,5 +24,6 @@ private:
     Task<> NextScene();
 
     Ptr<MovieScreen> _screen;
+    Ptr<MessagePopup> _question;
     bool _isLeaving = false;
 };
