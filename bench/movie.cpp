@@ -28,6 +28,8 @@ constexpr int rounds = 25;
 
 double Milliseconds(int whose)
 {
+    if (timespec time; whose == RUSAGE_THREAD && clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time) == 0) // finer
+        return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
     rusage usage;
     getrusage(whose, &usage);
     return double(usage.ru_utime.tv_sec + usage.ru_stime.tv_sec) * 1e3 +
@@ -111,12 +113,13 @@ void MeasureFrame(const std::string& path)
     player.GetNode().DestroyNow();
 }
 
-void MeasureMemory(const std::string& path)
+void MeasureMemory(const std::string& path, Stage& stage)
 {
     for (int i = 0; i <= 200; ++i)
     {
         MediaPlayer& seen = Open(path);
         Engine::Step(0.3f);
+        stage.Screenshot(); // without a display, the driver keeps all that was drawn until somebody looks
         seen.GetNode().DestroyNow();
         FinishWorkers();
         if (i % 50 == 0)
@@ -144,6 +147,6 @@ int main(int count, char** arguments)
     MeasureDecoding(path);
     const auto stage = Stage::Open({.offscreen = true, .vsync = false});
     MeasureFrame(path);
-    MeasureMemory(path);
+    MeasureMemory(path, **stage);
     Engine::ShutDown();
 }
