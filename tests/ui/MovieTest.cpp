@@ -12,6 +12,7 @@
 #include "tests/engine/view/ui/Page.h"
 #include "tests/support/GameServer.h"
 #include "tests/support/SourcePath.h"
+#include "ui/image/FullScreenImageViewController.h"
 #include "ui/movie/SphereMovieUnit.h"
 #include "ui/movie/UiMovieBufferUnit.h"
 
@@ -318,4 +319,12 @@ TEST_CASE_FIXTURE(Cinema, "a movie from all around can be turned, and tells of i
     CHECK(node.Find("All")->Position() == Vec2{200, 0});
     Wait(13);
     CHECK(Told() == "end");
+}
+
+TEST_CASE("a picture is as high as a wide screen and as wide as a narrow one")
+{
+    const std::pair<Vec2, float> cases[] = {
+        {{2340, 1080}, 7.2f}, {{1280, 720}, 7.2f}, {{1600, 1200}, 6.4f}, {{720, 1280}, 3.6f}};
+    for (const auto& [screen, scale] : cases)
+        CHECK(FullScreenImageViewController::ScaleFor({200, 100}, screen) == doctest::Approx(scale));
 }

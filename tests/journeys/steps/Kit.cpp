@@ -15,6 +15,7 @@
 #include "controls/portrait/Emblems.h"
 #include "controls/portrait/MemberSUnit.h"
 #include "controls/portrait/PlayerUnit.h"
+#include "controls/tab/TabControllerWithSelectionAnimation.h"
 #include "controls/text/MessageComponent.h"
 #include "core/corelib/FileUtil.h"
 #include "engine/base/Layout.h"
@@ -24,7 +25,7 @@
 #include "tests/journeys/run/Verb.h"
 #include "tests/support/SourcePath.h"
 #include "ui/banner/Banner.h"
-#include "controls/tab/TabControllerWithSelectionAnimation.h"
+#include "ui/movie/MemberMovieArea.h"
 
 using enum Constants::RewardType;
 
@@ -124,7 +125,10 @@ void Kit(Player& player, const Step& step)
     if (sheet)
         sheet->DestroyNow();
     sheet = &layout.Instantiate(Tree::Root());
-    step.Says(0, "controls") ? FillControls() : FillUnits();
+    if (step.Says(0, "member"))
+        The<MemberMovieArea>("Member").Play(101, step.Word(1), step.Word(2), "101004").Forget();
+    else
+        step.Says(0, "controls") ? FillControls() : FillUnits();
     player.Rest();
 }
 
