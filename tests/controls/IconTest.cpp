@@ -1,6 +1,7 @@
 #include "controls/icon/IDisableEffect.h"
 #include "controls/icon/IconDoors.h"
 #include "controls/icon/IconUnitComponent.h"
+#include "controls/item/RewardListUnit.h"
 #include "engine/view/ui/Image.h"
 #include "tests/controls/Templates.h"
 
@@ -130,4 +131,26 @@ TEST_CASE_FIXTURE(IconPage, "an icon sounds only when a tap does something")
     Wait(0.2);
     CHECK(taps == 1);
     CHECK(NotedEffects::played == std::vector<std::string>{"se_main"});
+}
+
+TEST_CASE("a row of rewards names what it shows")
+{
+    const MasterTables tables{{"/reward/type", R"([{"id": 1}, {"id": 4}, {"id": 11}])"},
+                              {"/currency", R"([{"id": 1, "name": "ジェム"}])"},
+                              {"/item", R"([{"id": 2, "name": "インク"}])"},
+                              {"/voice", R"([{"id": 3, "memberId": 101, "title": "おはよう"}])"},
+                              {"/member", R"([{"id": 101, "name": "ハル"}])"},
+                              {"/message", R"([{"id": 2001006, "message": "有償"}, {"id": 2001007, "message": "無償"},
+                                               {"id": 40000130, "message": "{0}「{1}」"}])"}};
+    using enum RewardListItem::CurrencyNameType;
+    const std::pair<RewardListItem, const char*> cases[] = {
+        {{.type = CURRENCY, .masterId = 1, .number = 300, .currencyNameType = FREE}, "ジェム(無償)x300"},
+        {{.type = CURRENCY, .masterId = 1, .currencyNameType = PAID, .packageName = "春"}, "ジェム(有償)"},
+        {{.type = ITEM, .masterId = 2, .number = 1, .packageName = " "}, "インクx1"},
+        {{.type = ITEM, .masterId = 2, .number = 1, .packageName = "春"}, "春x1"},
+        {{.type = VOICE, .masterId = 3, .number = 1}, "ハル「おはよう」"},
+        {{.type = VOICE, .masterId = 4}, ""},
+    };
+    for (const auto& [row, name] : cases)
+        CHECK(row.Name() == name);
 }

@@ -35,7 +35,8 @@ private:
     MyCustomBlendMode _blendMode = MyCustomBlendMode::Normal;
 };
 
-/// An image multiplied by two gradients, one above a step and one below it.
+/// An image multiplied by two gradients, one above a step and one below it. They are stretched with the picture, so
+/// take one without insets.
 class StepGradient final : public Image
 {
 public:

@@ -1,5 +1,7 @@
 // The sheets of parts/kit-*.xml: the templates of assets/ui/ side by side, filled as pages fill them.
 
+#include "api/userdata/UserCard.h"
+#include "controls/animation/EvolutionAnimation.h"
 #include "controls/badge/BadgeUnit.h"
 #include "controls/display/NodeSwitches.h"
 #include "controls/display/TextUnits.h"
@@ -95,7 +97,7 @@ void FillUnits()
     The<RewardVoiceListUnit>("VoiceRow").SetData({101001});
 
     const auto banners = std::make_shared<Banner::BannerContext>();
-    banners->bannerList = {{"901", BannerType::EVENT_TOP, BannerSize::M, true}, {"1", BannerType::GACHA}};
+    banners->bannerList = {{"901", BannerType::EVENT_TOP, BannerSize::S, true}, {"1", BannerType::GACHA}};
     banners->cellIdList = {"901", "1"};
     The<AppSnapController>("Banners").Initialize(banners);
 
@@ -104,6 +106,16 @@ void FillUnits()
     window.Show().Forget();
     window.SetMessage("[:nickName]さん、今日も手紙が届いています。").Forget();
     window.SetTapIconEnabled(true);
+}
+
+void Evolve(Player&, const Step&)
+{
+    constexpr int cardId = 10331;
+    UserCardModel card = *Store<UserCard>().GetCardByCardId(cardId);
+    ++card.exceed;
+    Store<UserCard>().UpdateMap({MakeRow(card)}, false);
+    The<CardSUnit>("Evolving").SetData({cardId, PictureOf(cardId)}).Forget();
+    The<EvolutionAnimation>("Evolution").Play(card.exceed, cardId);
 }
 
 void Kit(Player& player, const Step& step)
@@ -127,11 +139,15 @@ void Kit(Player& player, const Step& step)
     sheet = &layout.Instantiate(Tree::Root());
     if (step.Says(0, "member"))
         The<MemberMovieArea>("Member").Play(101, step.Word(1), step.Word(2), "101004").Forget();
+    else if (step.Says(0, "controls"))
+        FillControls();
+    else if (step.Says(0, "units"))
+        FillUnits();
     else
-        step.Says(0, "controls") ? FillControls() : FillUnits();
+        return; // motions are looked at from their first frame
     player.Rest();
 }
 
-const Verb verbs[]{{"kit", Kit}};
+const Verb verbs[]{{"kit", Kit}, {"kit-evolve", Evolve}};
 
 } // namespace
