@@ -9,30 +9,42 @@ namespace server
 class Call;
 using Constants::RewardType;
 
-/// The rows of "/reason": why something was given or currency spent.
+/// The rows of "/reason": why something was given or currency spent. The result pages of gacha and battles sort
+/// rewards by these numbers.
 enum class Reason
 {
     Registration = 1,
-    Quest,
-    Mission,
-    LoginBonus,
-    GachaBonus,
-    Story,
-    Shop,
-    Exchange,
-    Event,
-    Apology,
-    Gift,
-    EventLoginBonus,
-    EventJoin,
-    Gacha,
-    Stamina,
-    Sale,
-    Purchase,
-    Support,
-    Campaign,
-    Ranking,
-    Spent,
+    Quest = 2,
+    Mission = 3,
+    Gacha = 4,
+    Event = 5,
+    Story = 6,
+    Shop = 7,
+    Exchange = 8,
+    GachaBonus = 9,
+    BattleMissionClear = 10,
+    Gift = 11,
+    BattleFirstClear = 12,
+    EventJoin = 13,
+    LoginBonus = 14,
+    MaterialMissionClear = 15,
+    MaterialFirstClear = 16,
+    Purchase = 17,
+    Support = 18,
+    Campaign = 19,
+    Ranking = 20,
+    Spent = 21,
+    Apology = 22,
+    EventLoginBonus = 23,
+    Stamina = 24,
+    Sale = 25,
+    EventTotalPoints = 30,
+    EventFirstClear = 31,
+    EventChallenge = 33,
+    EventLaneClear = 36,
+    EventKrsEmotion = 42,
+    EventKrsRelationship = 43,
+    EventSmrRareDrop = 49,
 };
 
 /// So many of one thing. `ownerId` is the event or campaign of its item.
