@@ -109,6 +109,21 @@ TEST_CASE("a battle whose page has gone does nothing more, even when an effect p
     CHECK(!battle.isOver);
 }
 
+TEST_CASE("a passive skill that sets itself off twice does not make a turn endless")
+{
+    UseSmallWorld({
+        {"/card", R"([{"id": 1, "rarity": 1, "growthType": 1, "actionId": 1, "normalAttack": 1, "hpMin": 9000,
+                       "passiveLevelSkillId": "1-1"}])"},
+        {"/card/passiveskill", R"([{"id": 1, "startCondition": 8,
+                                    "skillType1": 311, "skillMainTarget1": 3, "skillEffectSize1": 1,
+                                    "skillType2": 412, "skillMainTarget2": 3, "skillEffectSize2": 1}])"},
+    });
+    UseParty({{.cardId = 1}});
+    BattleByRules battle(smallStage);
+    battle.PlayOnAuto(20);
+    CHECK(battle.model.currentTurn == 21);
+}
+
 TEST_CASE("the player marks enemies and retires only while choosing")
 {
     UseSmallWorld({{"/battle/love/member/1", R"([{"id": 1, "enemyId": "1|1"}])"}});
