@@ -124,7 +124,8 @@ TEST_CASE_FIXTURE(Fighter, "a borrowed card brings support points and takes the 
     CHECK(Try<BattleLoveStartRequest>(start) == Code(success));
 }
 
-TEST_CASE_FIXTURE(Fighter, "material quests count wins and skips until midnight, and drop more on their attribute's day")
+TEST_CASE_FIXTURE(Fighter,
+                  "material quests count wins and skips until midnight, and drop more on their attribute's day")
 {
     Prepare("give 4-1002-10");
     const int ink = Holds("4-1011");

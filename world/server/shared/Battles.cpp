@@ -76,8 +76,9 @@ std::vector<RewardModel> DrawDrops(Call& call, const Stage& stage, int times)
         for (RewardModel& drawn : DrawLots(call, stage.row.lotReward))
         {
             drawn.number = drawn.number * stage.dropPercent / 100;
-            const auto same = std::ranges::find_if(drops, [&](const RewardModel& drop)
-                                                   { return drop.type == drawn.type && drop.masterId == drawn.masterId; });
+            const auto same =
+                std::ranges::find_if(drops, [&](const RewardModel& drop)
+                                     { return drop.type == drawn.type && drop.masterId == drawn.masterId; });
             if (same == drops.end())
                 drops.push_back(drawn);
             else

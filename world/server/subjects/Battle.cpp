@@ -68,7 +68,8 @@ bool IsReleased(Call& call, int memberId, const DTOBattleLoveMember& battle)
         return HasWonLoveBattle(
             call, Master<BattleLoveMemberMasterAccessor>().Find(memberId, battle.stageId, QuestDifficulty::NORMAL)->id);
     const auto* reached = FindRow(call.State<Love>().user_love_route, &UserLoveRouteModel::memberId, memberId);
-    const auto* route = FirstWith(Master<LoveRouteMasterAccessor>().All(memberId), &DTOLoveRoute::releaseBattleId, battle.id);
+    const auto* route =
+        FirstWith(Master<LoveRouteMasterAccessor>().All(memberId), &DTOLoveRoute::releaseBattleId, battle.id);
     return reached && route && reached->releasedLoveRouteId >= route->id;
 }
 
@@ -186,7 +187,8 @@ void RequireWinsLeft(Call& call, int questId, int wanted)
     const auto* quest = FirstWhere(Master<BattleMaterialQuestMasterAccessor>().All(), [&](const auto& one)
                                    { return term && one.termId == term->id && one.questKind == questId; });
     Require(quest, "いまは期間外です", Code::Closed);
-    Require(wanted <= quest->numberLimit - WinsOfToday(call, questId), "今日の挑戦回数が足りません", Code::LimitReached);
+    Require(wanted <= quest->numberLimit - WinsOfToday(call, questId), "今日の挑戦回数が足りません",
+            Code::LimitReached);
 }
 
 void StartMaterial(Call& call, const BattleMaterialStartPost& post, BattleMaterialStartResponse& answer)

@@ -1,0 +1,123 @@
+// Lets the rules play every stage of the local game. Whoever changes enemies, cards or skills sees here what it does.
+
+#include "masterdata/Constant.h"
+#include "masterdata/Master.h"
+#include "masterdata/tables/BattleLoveBranch.h"
+#include "masterdata/tables/BattleLoveMember.h"
+#include "masterdata/tables/BattleMaterialQuestStage.h"
+#include "masterdata/tables/EventKrsDate.h"
+#include "masterdata/tables/EventKrsQuest.h"
+#include "masterdata/tables/EventKrsSpecialdate.h"
+#include "masterdata/tables/EventMesQuestStage.h"
+#include "masterdata/tables/EventSmrFlashbattleStage.h"
+#include "masterdata/tables/EventSmrQuestStage.h"
+#include "masterdata/tables/Events.h"
+#include "masterdata/tables/Member.h"
+#include "masterdata/tables/TutorialDeckorder.h"
+#include "tests/TemporaryFolder.h"
+#include "tests/battle/BattleByRules.h"
+#include "tests/support/SourcePath.h"
+#include "world/server/World.h"
+
+namespace
+{
+struct Stage
+{
+    BattleInfo info;
+    int difficulty;
+    bool isHard; // of the highest difficulty in its table
+};
+
+template<class Accessor, class... Keys>
+void AddStages(std::vector<Stage>& stages, BattleInfo info, Keys... keys)
+{
+    if (!Master<Accessor>().IsExists(keys...))
+        return;
+    const auto& rows = Master<Accessor>().All(keys...);
+    for (const BaseBattleStage& row : rows)
+    {
+        info.battleId = row.id;
+        const int highest = std::ranges::max(rows, {}, &BaseBattleStage::difficulty).difficulty;
+        stages.push_back({info, row.difficulty, row.difficulty > 1 && row.difficulty == highest});
+    }
+}
+
+std::vector<Stage> AllStages()
+{
+    using Type = BattleStageType;
+    std::vector<Stage> stages;
+    AddStages<BattleLoveBranchMasterAccessor>(stages, {Type::Branch});
+    AddStages<BattleMaterialQuestStageMasterAccessor>(stages, {Type::Material});
+    for (const DTOEvents& event : Master<EventsMasterAccessor>().All())
+    {
+        AddStages<EventMesQuestStageMasterAccessor>(stages, {Type::Event, 0, event.id}, event.id);
+        AddStages<EventSmrQuestStageMasterAccessor>(stages, {Type::Event, 0, event.id, 1}, event.id);
+    }
+    for (const DTOMember& member : Master<MemberMasterAccessor>().All())
+    {
+        AddStages<BattleLoveMemberMasterAccessor>(stages, {Type::Normal, member.id}, member.id);
+        for (const DTOEvents& event : Master<EventsMasterAccessor>().All())
+        {
+            const auto of = [&](int kind) { return BattleInfo{Type::Event, member.id, event.id, kind}; };
+            AddStages<EventSmrFlashbattleStageMasterAccessor>(stages, of(2), event.id, member.id);
+            AddStages<EventKrsQuestMasterAccessor>(stages, of(1), event.id, member.id);
+            AddStages<EventKrsDateMasterAccessor>(stages, of(2), event.id, member.id);
+            AddStages<EventKrsSpecialdateMasterAccessor>(stages, of(3), event.id, member.id);
+        }
+    }
+    return stages;
+}
+
+std::vector<PartyCard> Deck(std::vector<int> cardIds, int level)
+{
+    std::vector<PartyCard> deck;
+    for (const int cardId : cardIds)
+    {
+        std::vector<int> skills = CardUtil::GetActiveSkillIds(cardId, level, 0);
+        skills.resize(std::min<std::size_t>(skills.size(), Constant::CARD_ACTIVESKILL_MAX_COUNT()));
+        deck.push_back({.cardId = cardId, .level = level, .activeSkillIds = skills});
+    }
+    return deck;
+}
+
+/// Of ten battles on auto play.
+int Wins(const BattleInfo& stage, const std::vector<PartyCard>& deck)
+{
+    UseParty(deck);
+    Random::Seed(1);
+    int wins = 0;
+    for (int i = 0; i < 10; i++)
+    {
+        BattleByRules battle(stage);
+        battle.PlayOnAuto(30);
+        wins += battle.model.isClear;
+    }
+    return wins;
+}
+} // namespace
+
+TEST_CASE("the first deck wins the local game's first stages on auto play, and only raised cards win the hard ones")
+{
+    const TemporaryFolder folder;
+    server::World({.data = folder.path, .content = folder.path, .tables = SourcePath("world/tables")}).LoadContent();
+    std::vector<int> firstCardIds;
+    for (const DTOTutorialDeckorder& row : Master<TutorialDeckorderMasterAccessor>().All())
+        firstCardIds.push_back(row.cardId);
+    firstCardIds.resize(Constant::DECK_SLOT_MAX_COUNT());
+    const auto first = Deck(firstCardIds, 1);
+    const auto raised = Deck(firstCardIds, 30); // nothing has to be drawn from the gacha
+
+    const std::vector<Stage> stages = AllStages();
+    REQUIRE(stages.size() > 100);
+    for (const auto& [stage, difficulty, isHard] : stages)
+    {
+        const std::string name =
+            fmt::format("battle {} of member {} in event {}", stage.battleId, stage.memberId, stage.eventId);
+        CAPTURE(name);
+        CHECK(Wins(stage, raised) >= 8);
+        if (difficulty == 1)
+            CHECK(Wins(stage, first) >= 8);
+        if (isHard)
+            CHECK(Wins(stage, first) <= 2);
+    }
+}
