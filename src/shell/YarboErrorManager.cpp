@@ -132,7 +132,8 @@ Task<> YarboErrorManager::ShowResultCode(ApiErrorObject error)
     const bool hasText = MasterDataCache::IsReady() && MessageMasterAccessor::Has(error.resultCode);
     popup->SetMessageData(hasText ? error.resultCode : 0, error.errorMessage);
     popup->SetButtonType(SimpleErrorPopup::ShowButtonType::CONFIRM);
-    switch (kind)
+    // Without the tables the popup can only be closed, and the other buttons have no words.
+    switch (MasterDataCache::IsReady() ? kind : ServerErrorType::POPUP_CLOSE_ONLY)
     {
     case ServerErrorType::POPUP_CLOSE_ONLY:
         popup->SetButtonType(SimpleErrorPopup::ShowButtonType::CLOSE);

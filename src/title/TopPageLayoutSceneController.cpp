@@ -89,7 +89,10 @@ Task<> TopPageLayoutSceneController::Setup()
     HttpManager::CancelRequests(); // nothing of the player before may arrive now
     ServerData::Reset();
     LocalSaveLove::Instance().releaseBattleDataList.clear();
-    LocalSaveLove::Save();
+    {
+        const LocalSaveFile::BestEffort notWorthTheTitle;
+        LocalSaveLove::Save();
+    }
     SetInfoText();
     Keep(Messages<ResourceGetEndEvent>().Subscribe([this](const ResourceGetEndEvent&) { SetInfoText(); }));
 
