@@ -196,6 +196,7 @@ TEST_CASE_FIXTURE(ListPage, "the pill of a tab bar lies under the selected tab, 
     tabs.Initialize(1, {}, {"x", "y"});
     CHECK(Place(pill) == "153 3 150 46");
     CHECK(tabs.GetTab(1)->GetButton().GetText() == "y");
+    CHECK(tabs.GetTabBadge(1) != nullptr);
     CHECK(tabs.GetTab(2) == nullptr);
 }
 
