@@ -4,6 +4,7 @@
 #include "controls/input/SelectionInputNumberUnit.h"
 #include "controls/input/SwitchButton.h"
 #include "controls/input/SyncTextSlider.h"
+#include "controls/input/TapScreenController.h"
 #include "controls/list/GridView.h"
 #include "controls/text/BaseText.h"
 #include "tests/controls/ListPage.h"
@@ -98,4 +99,19 @@ TEST_CASE_FIXTURE(ListPage, "a slider says its percent, and its release is heard
     Drag({30, 300}, {0, -270});
     Wait(0.01);
     CHECK(releases == 1);
+}
+
+TEST_CASE_FIXTURE(ListPage, "a screen takes its tap only after its fade, each time that it is shown")
+{
+    auto& screen = Show<TapScreenController>(
+        R"(<image><FadeImage duration="0.5"/><TapScreenController tapScreenRoot="Tap"/><node name="Tap"/></image>)");
+    for (int time = 0; time < 2; ++time)
+    {
+        Wait(0.4);
+        CHECK(!screen.IsInteractable());
+        Wait(0.2);
+        CHECK(screen.IsInteractable());
+        screen.GetNode().SetActive(false);
+        screen.GetNode().SetActive(true);
+    }
 }
