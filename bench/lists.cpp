@@ -13,6 +13,8 @@
 namespace
 {
 
+int fills = 0;
+
 class CountCell final : public ListCell<int>
 {
 public:
@@ -20,7 +22,11 @@ public:
     FIELDS(ListCell, count)
 
 protected:
-    void UpdateContent(const int& number) override { count->SetText(number); }
+    void UpdateContent(const int& number) override
+    {
+        count->SetText(number);
+        ++fills;
+    }
 };
 
 constexpr const char* Grid =
@@ -51,9 +57,12 @@ double GlidingFrame(GridView& grid, int count)
     {
         grid.JumpTo(count - 100, ListAlignment::Upper);
         grid.ScrollTo(count - 36, frames / 60.0, Ease::Linear, ListAlignment::Upper);
+        fills = 0;
         const double start = now();
         for (int i = 0; i < frames; ++i)
             Engine::Step(1 / 60.0f);
+        if (fills < 56)
+            throw std::logic_error(fmt::format("the grid filled only {} cells on its way", fills));
         best = std::min(best, (now() - start) / frames);
     }
     return best;
@@ -68,7 +77,7 @@ int main()
     auto& grid = *Layout("grid", Grid).Instantiate(Tree::Root()).Get<GridView>();
     const double few = GlidingFrame(grid, 100);
     const double many = GlidingFrame(grid, 10000);
-    fmt::print("frame of a gliding grid: {:.0f} us with 100 items, {:.0f} us with 10,000 (at most 500); "
+    fmt::print("frame of a gliding grid: {:.1f} us with 100 items, {:.1f} us with 10,000 (at most 500); "
                "ratio {:.2f} (at most 1.2)\n",
                few, many, many / few);
     Engine::ShutDown();
