@@ -50,6 +50,7 @@ DrawList::~DrawList()
 void DrawList::Clear()
 {
     _vertices.clear();
+    _sources.clear();
     _batches.clear();
     _clips.clear();
     _effects.clear();
@@ -134,6 +135,7 @@ void DrawList::Solid(const Rect& rect, Color color, Blend blend)
         page = any.get();
     }
     Begin(*page, blend, nullptr);
+    _source = {};
     const float white = float(AtlasPage::WhiteSpot) / AtlasPage::Side;
     const Vec2 spot(white, white);
     Quad({Vec2{rect.min.x, rect.max.y}, rect.max, Vec2{rect.max.x, rect.min.y}, rect.min}, {spot, spot, spot, spot},
@@ -319,6 +321,7 @@ void DrawList::Pie(const Rect& rect, const Sprite& sprite, const Paint& paint)
 void DrawList::Begin(const Texture& texture, const Sprite& sprite, const Paint& paint)
 {
     Keep(sprite.texture);
+    _source = {texture._stamp, texture._isOpaque};
     Surface& surface = *texture._surface;
     if (!paint.effect)
         return Begin(surface, paint.blend, nullptr);
@@ -355,6 +358,7 @@ void DrawList::Quad(const std::array<Vec2, 4>& corners, const std::array<Vec2, 4
     _vertices.resize(first + 4);
     for (int i = 0; i < 4; ++i)
         _vertices[first + i] = {transform.Apply(corners[i]), uv[i], color, snaps ? 1.0f : 0.0f};
+    _sources.push_back(_source);
     ++_batches.back().count;
 }
 

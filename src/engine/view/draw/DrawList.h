@@ -75,6 +75,7 @@ public:
     void BlurBehind(float amount);
 
 private:
+    friend class Damage;
     friend class Renderer;
 
     struct Vertex
@@ -83,6 +84,13 @@ private:
         Vec2 uv;
         std::uint32_t color; // multiplied by alpha
         float snaps;         // 1: to the nearest whole pixel
+    };
+
+    /// What a quad shows.
+    struct Source
+    {
+        std::uint64_t stamp = 0; // of its texture; 0 for a plain colour
+        bool isOpaque = true;
     };
 
     struct Batch
@@ -140,6 +148,8 @@ private:
     std::uint32_t Pack(Color color) const;
 
     std::vector<Vertex> _vertices;
+    std::vector<Source> _sources; // by quad
+    Source _source;               // of those that follow
     std::vector<Batch> _batches;
     std::vector<Rect> _clips; // on the screen
     std::vector<PlacedEffect> _effects;

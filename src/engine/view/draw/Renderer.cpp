@@ -97,19 +97,22 @@ void Renderer::Begin(Vec2 pixels, const Rect& view, Color background)
     _framebuffer = 0;
     _width = int(pixels.x);
     _height = int(pixels.y);
-    BeginFrame(view, background);
+    BeginFrame(view);
+    Clear(background);
 }
 
 void Renderer::Begin(const TexturePtr& target, const Rect& view, Color background)
 {
     _target = target;
+    target->Restamp();
     _framebuffer = target->_surface->Framebuffer();
     _width = target->Width();
     _height = target->Height();
-    BeginFrame(view, background);
+    BeginFrame(view);
+    Clear(background);
 }
 
-void Renderer::BeginFrame(const Rect& view, Color background)
+void Renderer::BeginFrame(const Rect& view)
 {
     assert(!_isDrawing);
     _isDrawing = true;
@@ -122,6 +125,10 @@ void Renderer::BeginFrame(const Rect& view, Color background)
     glViewport(0, 0, _width, _height);
     glDisable(GL_SCISSOR_TEST);
     glEnable(GL_BLEND);
+}
+
+void Renderer::Clear(Color background)
+{
     glClearColor(background.r * background.a, background.g * background.a, background.b * background.a, background.a);
     glClear(GL_COLOR_BUFFER_BIT);
 }
@@ -148,26 +155,70 @@ void Renderer::Draw(const DrawList& list)
         return;
     Send(list);
     for (const DrawList::Batch& batch : list._batches)
+        DrawBatch(list, batch);
+}
+
+bool Renderer::DrawChanges(const DrawList& list, Vec2 pixels, const Rect& view, Color background)
+{
+    if (!_kept || _kept->width != int(pixels.x) || _kept->height != int(pixels.y) || view.Size() != _keptView.Size())
+        _damage.Forget();
+    _keptView = view;
+    _target = nullptr;
+    _width = int(pixels.x);
+    _height = int(pixels.y);
+    _framebuffer = Fitting(_kept, _width, _height)->Framebuffer();
+    const std::vector<Damage::Part>& parts = _damage.Compare(list, view, view.Size().x / pixels.x);
+    if (parts.empty())
+        return false;
+
+    BeginFrame(view);
+    Send(list);
+    for (const Damage::Part& part : parts)
     {
-        switch (batch.kind)
-        {
-        case DrawList::Batch::Kind::Quads:
-            DrawQuads(list, batch);
-            break;
-        case DrawList::Batch::Kind::BeginMask:
-            BeginMask(list, batch.clip);
-            break;
-        case DrawList::Batch::Kind::EndMask:
-            glBindFramebuffer(GL_FRAMEBUFFER, _framebuffer);
-            SetMaskDepth(_maskDepth + 1);
-            break;
-        case DrawList::Batch::Kind::PopMask:
-            SetMaskDepth(_maskDepth - 1);
-            break;
-        case DrawList::Batch::Kind::Blur:
-            BlurScreen(batch.amount);
-            break;
-        }
+        _part = part.area;
+        SetClip(list, -1);
+        if (part.reusesBlur)
+            LayBlur(1);
+        else if (!part.isCovered)
+            Clear(background);
+        for (int index = part.firstBatch + part.reusesBlur; index < std::ssize(list._batches); ++index)
+            if (_damage.Touches(index, part.area))
+                DrawBatch(list, list._batches[index]);
+    }
+    _part.reset();
+    End();
+    return true;
+}
+
+void Renderer::Show()
+{
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, _kept->Framebuffer());
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+    glBlitFramebuffer(0, 0, _kept->width, _kept->height, 0, 0, _kept->width, _kept->height, GL_COLOR_BUFFER_BIT,
+                      GL_NEAREST);
+}
+
+void Renderer::DrawBatch(const DrawList& list, const DrawList::Batch& batch)
+{
+    switch (batch.kind)
+    {
+    case DrawList::Batch::Kind::Quads:
+        DrawQuads(list, batch);
+        break;
+    case DrawList::Batch::Kind::BeginMask:
+        BeginMask(list, batch.clip);
+        break;
+    case DrawList::Batch::Kind::EndMask:
+        glBindFramebuffer(GL_FRAMEBUFFER, _framebuffer);
+        SetMaskDepth(_maskDepth + 1);
+        break;
+    case DrawList::Batch::Kind::PopMask:
+        SetMaskDepth(_maskDepth - 1);
+        break;
+    case DrawList::Batch::Kind::Blur:
+        BlurScreen();
+        LayBlur(batch.amount);
+        break;
     }
 }
 
@@ -265,11 +316,19 @@ void Renderer::SetEffect(const DrawList& list, const DrawList::Batch& batch, con
 void Renderer::SetClip(const DrawList& list, int clip)
 {
     if (clip < 0)
+        return _part ? SetScissor(*_part) : glDisable(GL_SCISSOR_TEST);
+    Rect rect = list._clips[clip];
+    if (_part)
     {
-        glDisable(GL_SCISSOR_TEST);
-        return;
+        rect.min = {std::max(rect.min.x, _part->min.x), std::max(rect.min.y, _part->min.y)};
+        rect.max = {std::clamp(_part->max.x, rect.min.x, std::max(rect.min.x, rect.max.x)),
+                    std::clamp(_part->max.y, rect.min.y, std::max(rect.min.y, rect.max.y))};
     }
-    const Rect& rect = list._clips[clip];
+    SetScissor(rect);
+}
+
+void Renderer::SetScissor(const Rect& rect)
+{
     const Vec2 size = _view.Size();
     const auto pixel = [](float at, float from, float length, int pixels)
     { return std::clamp(int(std::lround((at - from) / length * float(pixels))), 0, pixels); };
@@ -340,8 +399,8 @@ void Renderer::SetMaskDepth(int depth)
     glActiveTexture(GL_TEXTURE0 + PictureUnit);
 }
 
-/// A copy of the screen is shrunk to a quarter, blurred there and laid over the screen.
-void Renderer::BlurScreen(float amount)
+/// A copy of the screen is shrunk to a quarter and blurred there.
+void Renderer::BlurScreen()
 {
     const auto& half = Fitting(_blurred[0], std::max(1, _width / 2), std::max(1, _height / 2));
     const auto& quarter = Fitting(_blurred[1], std::max(1, _width / 4), std::max(1, _height / 4));
@@ -381,13 +440,20 @@ void Renderer::BlurScreen(float amount)
     glBindFramebuffer(GL_FRAMEBUFFER, _framebuffer);
     glViewport(0, 0, _width, _height);
     glEnable(GL_BLEND);
+    _calls += 6;
+}
+
+/// Lays the last blur over the screen.
+void Renderer::LayBlur(float amount)
+{
+    glBindVertexArray(_noArrays);
     SetBlend(Blend::Normal);
     Use(Copy);
     glUniform2f(_programs[Copy].texel, 1 / float(_width), 1 / float(_height));
     glUniform1f(_programs[Copy].alpha, amount);
-    glBindTexture(GL_TEXTURE_2D, quarter->Ready());
+    glBindTexture(GL_TEXTURE_2D, _blurred[1]->Ready());
     glDrawArrays(GL_TRIANGLES, 0, 3);
-    _calls += 7;
+    ++_calls;
 
     _picture = 0;
     glBindVertexArray(_quadArrays);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/view/draw/DrawList.h"
+#include "engine/view/draw/Damage.h"
 
 namespace engine
 {
@@ -25,6 +25,11 @@ public:
     void Begin(const TexturePtr& target, const Rect& view, Color background);
     void Draw(const DrawList& list);
     void End();
+
+    /// In place of these three: keeps a picture of the window, and draws into it only where the list differs from the
+    /// one before. False when that is nowhere. Show puts the picture into the window.
+    bool DrawChanges(const DrawList& list, Vec2 pixels, const Rect& view, Color background);
+    void Show();
 
     /// What was drawn last. For the window: between End and Present.
     Picture Read();
@@ -58,15 +63,19 @@ private:
     };
 
     static Program Build(const char* vertex, const std::string& fragment);
-    void BeginFrame(const Rect& view, Color background);
+    void BeginFrame(const Rect& view);
+    void Clear(Color background);
+    void DrawBatch(const DrawList& list, const DrawList::Batch& batch);
     void Send(const DrawList& list);
     void DrawQuads(const DrawList& list, const DrawList::Batch& batch);
     void SetEffect(const DrawList& list, const DrawList::Batch& batch, const Program& program);
     void SetClip(const DrawList& list, int clip);
+    void SetScissor(const Rect& rect);
     void SetBlend(Blend blend);
     void BeginMask(const DrawList& list, int clip);
     void SetMaskDepth(int depth);
-    void BlurScreen(float amount);
+    void BlurScreen();
+    void LayBlur(float amount);
     void Use(ProgramKind kind);
     void ForgetState();
     std::shared_ptr<Surface>& Fitting(std::shared_ptr<Surface>& surface, int width, int height);
@@ -84,6 +93,11 @@ private:
     int _height = 0;
     Rect _view;
     bool _isDrawing = false;
+
+    std::shared_ptr<Surface> _kept; // the window's picture
+    Rect _keptView;
+    Damage _damage;
+    std::optional<Rect> _part; // nothing outside it is drawn
 
     std::vector<std::shared_ptr<Surface>> _masks; // by depth
     int _maskDepth = 0;

@@ -4,6 +4,18 @@
 
 namespace engine
 {
+namespace
+{
+
+bool IsOpaque(const Picture& picture)
+{
+    for (std::size_t alpha = 3; alpha < picture.pixels.size(); alpha += 4)
+        if (picture.pixels[alpha] != 255)
+            return false;
+    return true;
+}
+
+} // namespace
 
 Texture::Texture(std::shared_ptr<Surface> surface, int x, int y, int width, int height)
     : _surface(std::move(surface)), _x(x), _y(y), _width(width), _height(height)
@@ -26,9 +38,10 @@ TexturePtr Texture::Make(Picture picture)
         auto place = AtlasPage::Add(picture);
         return TexturePtr(new Texture(std::move(place.page), place.x, place.y, width, height));
     }
-    auto surface = std::make_shared<Surface>(width, height, 0);
-    surface->Write(0, 0, std::move(picture));
-    return TexturePtr(new Texture(std::move(surface), 0, 0, width, height));
+    TexturePtr texture(new Texture(std::make_shared<Surface>(width, height, 0), 0, 0, width, height));
+    texture->_isOpaque = IsOpaque(picture);
+    texture->_surface->Write(0, 0, std::move(picture));
+    return texture;
 }
 
 TexturePtr Texture::MakeLater(int width, int height, std::function<Picture()> make)
@@ -46,6 +59,8 @@ TexturePtr Texture::MakeChanging(int width, int height)
 void Texture::Change(Picture picture)
 {
     assert(picture.width == _width && picture.height == _height);
+    Restamp();
+    _isOpaque = IsOpaque(picture);
     _surface->Write(_x, _y, std::move(picture));
 }
 

@@ -40,6 +40,13 @@ private:
 
     Texture(std::shared_ptr<Surface> surface, int x, int y, int width, int height);
 
+    /// Its pixels are others than before.
+    void Restamp() { _stamp = ++_lastStamp; }
+
+    inline static std::uint64_t _lastStamp = 0;
+
+    std::uint64_t _stamp = ++_lastStamp; // no other texture has had it
+    bool _isOpaque = false;              // known to be
     std::shared_ptr<Surface> _surface;
     int _x; // where in the surface
     int _y;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Node.h"
+#include "engine/view/draw/Damage.h"
 #include "engine/view/draw/Texture.h"
 
 namespace engine
@@ -25,6 +26,7 @@ protected:
 
 private:
     TexturePtr _picture;
+    Damage _damage;
 };
 
 } // namespace engine

@@ -117,33 +117,28 @@ void Stage::Draw()
 {
     if (SDL_GetWindowFlags(_window->Handle()) & SDL_WINDOW_MINIMIZED)
         return;
-    if (_drawnChanges == Tree::Changes())
-        return; // the window still shows it
-    Submit();
+    if (_drawnChanges != Tree::Changes())
+        Submit();
+    if (!std::exchange(_isWindowStale, false))
+        return;
+    _renderer->Show();
     _window->Present();
 }
 
 void Stage::Submit()
 {
-    if (_drawnChanges != Tree::Changes())
-    {
-        _drawnChanges = Tree::Changes();
-        PictureCanvas::DrawAll(*_renderer);
-        _list.Clear();
-        Canvas::DrawAll(_list);
-    }
-    _renderer->Begin(_window->PixelSize(), Tree::Root().Area(), _background);
-    _renderer->Draw(_list);
-    _renderer->End();
+    _drawnChanges = Tree::Changes();
+    PictureCanvas::DrawAll(*_renderer);
+    _list.Clear();
+    Canvas::DrawAll(_list);
+    _isWindowStale |= _renderer->DrawChanges(_list, _window->PixelSize(), Tree::Root().Area(), _background);
 }
 
 Picture Stage::Screenshot()
 {
-    _drawnChanges = 0;
     _isTakingPicture = true;
     Submit();
     _isTakingPicture = false;
-    _drawnChanges = 0; // the window has not shown it yet
     return _renderer->Read();
 }
 
@@ -205,7 +200,10 @@ void Stage::Read(const SDL_Event& event)
         if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED)
             Fit(_window->PixelSize());
         else if (event.window.event == SDL_WINDOWEVENT_EXPOSED)
+        {
             _drawnChanges = 0;
+            _isWindowStale = true;
+        }
         else if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST)
         {
             Touch::ReleaseAll();

@@ -84,6 +84,7 @@ private:
     std::unique_ptr<Renderer> _renderer;
     DrawList _list;
     long _drawnChanges = 0;
+    bool _isWindowStale = false;        // the renderer has a newer picture
     std::vector<std::int64_t> _fingers; // the system's names, by our numbers; 0 is free
 };
 
