@@ -31,11 +31,13 @@ std::string NameOf(const std::string& script)
 
 std::vector<Case> Cases(const std::vector<Course>& courses, const SweepOptions& sweep)
 {
+    // Two faults get in each other's way, so a journey without any goes first.
+    const auto length = [&](std::size_t i) { return std::pair(courses[i].hasOwnFaults, courses[i].frames); };
     std::map<std::string, Case> shortest;
     for (std::size_t i = 0; i < courses.size(); ++i)
         for (const Course::Request& request : courses[i].requests)
             if (const auto known = shortest.find(request.path);
-                known == shortest.end() || courses[i].frames < courses[known->second.script].frames)
+                known == shortest.end() || length(i) < length(known->second.script))
                 shortest[request.path] = {i, &request};
 
     std::vector<Case> cases;

@@ -33,39 +33,6 @@ bool IsApi(const std::string& path)
     return path.starts_with("api/");
 }
 
-bool IsAtHome()
-{
-    using namespace YarboLayoutPathConfig::LayoutSceneName;
-    const auto* pages = YarboUiChangeSceneManager::Instance();
-    const auto* page = pages->GetController()->GetCurrentController();
-    if (!page || (pages->GetCurrentSceneName() != MYPAGE && pages->GetCurrentSceneName() != TOP))
-        return false;
-    // One of its own controls can be reached; a page without any is enough when nothing lies over it.
-    const auto controls = Screen::Controls();
-    const auto isOfPage = [&](const auto& control)
-    { return control.first->template GetInParents<BaseLayoutSceneController>() == page; };
-    return std::ranges::any_of(controls, isOfPage) || (controls.empty() && !Touch::TopAt({}));
-}
-
-/// By the back key where it helps, and else by whatever can be tapped.
-void GoHome(Player& player)
-{
-    constexpr int tries = 300;
-    RandomGenerator chance(1);
-    Curiosity curiosity;
-    for (int i = 0; i < tries; ++i)
-    {
-        player.StepFor(1);
-        if (IsAtHome())
-            return;
-        if (const auto controls = Screen::Controls(); controls.empty() || chance.Int(0, 3) == 0)
-            player.Back();
-        else
-            player.Tap(curiosity.Choose(controls, chance).second);
-    }
-    player.GetWatch().Note("neither my page nor the title can be reached any more");
-}
-
 /// The pages, views and popups that are seen. Those that say anything at all are told apart by their words.
 std::set<std::string> Screens()
 {
@@ -86,6 +53,36 @@ std::set<std::string> Screens()
             screens.insert(name);
         });
     return screens;
+}
+
+/// On my page or the title, with nothing over it.
+bool IsAtHome()
+{
+    using namespace YarboLayoutPathConfig::LayoutSceneName;
+    const std::string page = YarboUiChangeSceneManager::Instance()->GetController()->GetCurrentSceneName();
+    return (page == MYPAGE || page == TOP) && Screens().size() == 1 && !Screen::Find({"ConnectionErrorPopup"}) &&
+           !Screen::Controls().empty();
+}
+
+/// By the back key where it helps, and else by whatever can be tapped.
+void GoHome(Player& player)
+{
+    constexpr int tries = 300;
+    RandomGenerator chance(1);
+    Curiosity curiosity;
+    for (const std::string& error : Curiosity::deadEnds)
+        player.GetWatch().Expect(error, false);
+    for (int i = 0; i < tries; ++i)
+    {
+        player.StepFor(1);
+        if (IsAtHome())
+            return;
+        if (const auto controls = Screen::Controls(); controls.empty() || chance.Int(0, 3) == 0)
+            player.Back();
+        else
+            player.Tap(curiosity.Choose(controls, chance).second);
+    }
+    player.GetWatch().Note("neither my page nor the title can be reached any more");
 }
 
 /// Whatever follows a payment is its result; of other requests, what calls itself one.
@@ -145,6 +142,8 @@ public:
                 throw;
             _course.hasStopped = true;
         }
+        if (_fault && HasStruck())
+            EndFault();
         for (const std::string& path : _server.Requests())
             _course.Of(Fits(anyBundle, path) ? anyBundle : path, _sitting);
         _course.frames += Clock::Frame();
@@ -191,11 +190,20 @@ private:
         _server.Post("fail", fmt::format(R"({{"path":{},{}}})", QuoteJson(_target->path), how));
     }
 
-    /// A connection that dies before its first byte is tried again unasked, hence twice.
+    /// Files are tried again unasked, so their fault lasts until the player is asked.
     void ArmFile()
     {
-        if (_fault && !IsApi(_target->path) && _sitting == _target->sitting && !HasStruck())
-            Arm(_fault->reachesServer ? R"("cut":10)" : R"("refuse":true,"times":2)");
+        if (!_fault || IsApi(_target->path) || _sitting != _target->sitting || HasStruck())
+            return;
+        Arm(_fault->reachesServer ? R"("cut":10,"times":0)" : R"("refuse":true,"times":0)");
+        _isFileArmed = true;
+    }
+
+    void EndFault()
+    {
+        _course.isOver = true;
+        if (std::exchange(_isFileArmed, false))
+            _server.Post("clear");
     }
 
     bool HasStruck()
@@ -226,11 +234,12 @@ private:
             request.url = "http://127.0.0.1:1/";
         else if (strikes && _fault->result != 0)
             Arm(fmt::format(R"("result":{},"message":"できませんでした")", _fault->result));
-        else if (strikes)
-            Arm(R"("cut":10)");
         const CancelToken alive = _alive.Token();
         const Control::Holdings before = Holdings();
         HttpResponse response = co_await _send(std::move(request), std::move(token));
+        // Here and not by the server: over a connection that was cut, a request may be sent again unasked.
+        if (strikes && _fault->reachesServer && _fault->result == 0)
+            response = {.isNetworkError = true, .errorText = "cut off"};
         if (alive.IsCancelled())
             co_return response;
 
@@ -254,7 +263,13 @@ private:
         if (Clock::Frame() % 10 != 0)
             return;
         WatchResults();
-        if (_fault && _fault->result == 0 && !_course.hasRetried && Touch::Count() == 0)
+        if (!_fault || _course.isOver || !HasStruck())
+            return;
+        constexpr double longestUntilAsked = 10; // a later retry is for a fault of the journey's own
+        _struckAt = std::min(_struckAt, Clock::Now());
+        if (Clock::Now() - _struckAt > longestUntilAsked)
+            EndFault();
+        else if (_fault->result == 0 && Touch::Count() == 0)
             Retry();
     }
 
@@ -278,11 +293,10 @@ private:
     void Retry()
     {
         const Screen::Thing retry = Step::Read("tap Retry in ConnectionErrorPopup").Thing(0);
-        if (!Screen::Find(retry) || !HasStruck())
+        if (!Screen::Find(retry))
             return;
         _course.hasRetried = true;
-        if (!IsApi(_target->path))
-            _server.Post("clear");
+        EndFault();
         _player.StepFor(0.5);
         _player.Tap(_player.WaitToReach(retry));
         _player.StepFor(0.25); // the request is sent when the popup has closed
@@ -297,6 +311,8 @@ private:
     HttpManager::Transport _send;
     Subscription _touches;
     CancelSource _alive; // while answers count
+    double _struckAt = std::numeric_limits<double>::max();
+    bool _isFileArmed = false;
     bool _wasTold = false;
     std::set<std::string> _seen;
     std::vector<Answered> _answered;
@@ -332,8 +348,11 @@ std::optional<Course> Trial::Undisturbed()
         for (const auto* steps : {&sitting.before, &sitting.steps})
             for (const Step& step : *steps)
                 if (course && step.word == "server" && step.Says(0, "fails"))
+                {
+                    course->hasOwnFaults = true;
                     std::erase_if(course->requests,
                                   [&](const auto& request) { return Fits(step.Word(1), request.path); });
+                }
     return course;
 }
 

@@ -16,10 +16,12 @@ struct Course : Record
     std::vector<Request> requests;
     std::int64_t frames = 0;
     Control::Holdings holdings; // at the end
-    bool hasStruck = false;     // of a disturbed journey: the fault came
-    bool hasRetried = false;    // the game offered a retry
-    bool hasStopped = false;    // the steps did not go on
-    FIELDS(Record, requests, frames, holdings, hasStruck, hasRetried, hasStopped)
+    bool hasOwnFaults = false;
+    bool hasStruck = false;  // of a disturbed journey: the fault came
+    bool isOver = false;     // and has ended
+    bool hasRetried = false; // the game offered a retry
+    bool hasStopped = false; // the steps did not go on
+    FIELDS(Record, requests, frames, holdings, hasOwnFaults, hasStruck, isOver, hasRetried, hasStopped)
 
     Request& Of(const std::string& path, int sitting);
 };
