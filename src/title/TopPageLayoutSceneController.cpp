@@ -151,6 +151,8 @@ Task<> TopPageLayoutSceneController::ChangeMember(int preferredMemberId, bool on
 
 Task<> TopPageLayoutSceneController::OnClickChangeMember()
 {
+    if (!YarboInitialStatusManager::Instance().isEnvironmentPrepared)
+        return {}; // the preparation failed: there are no tables to choose from
     return ChangeMember(0, false);
 }
 
