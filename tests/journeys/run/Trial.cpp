@@ -141,6 +141,7 @@ public:
             if (!_fault || !HasStruck() || !MayStop())
                 throw;
             _course.hasStopped = true;
+            _player.Do("disk free"); // the steps that would have done so are not played
         }
         if (_fault && HasStruck())
             EndFault();
