@@ -1,0 +1,58 @@
+#include "result/page/InGameResultLayoutSceneController.h"
+
+#include "controls/sound/YarboSoundManager.h"
+#include "engine/base/Wait.h"
+#include "engine/view/ui/Touch.h"
+#include "result/page/QuestSequenceBehaviour.h"
+#include "shell/page/PageScheduler.h"
+#include "shell/popup/YarboUiPopupManager.h"
+#include "shell/tooltip/YarboTooltipManager.h"
+#include "shell/view/YarboUiViewManager.h"
+
+using InGameResultScheduler = PageScheduler<InGameResultSceneContext, LayoutSceneName::QUEST_RESULT>;
+PAGE(InGameResultScheduler)
+COMPONENT(InGameResultLayoutSceneController)
+
+namespace
+{
+constexpr const char* BGM_SUCCESS = "bgm_battleresult";
+constexpr const char* BGM_FAILED = "bgm_battleresult_failed";
+constexpr double TAP_SECONDS = 0.2;
+} // namespace
+
+Task<> InGameResultLayoutSceneController::OnCreate()
+{
+    context = GetSceneContext<InGameResultSceneContext>();
+    YarboSoundManager::Instance().PlayBgm(context.isClear ? BGM_SUCCESS : BGM_FAILED);
+    modelManager.Init(context);
+    navigator.Init(context, modelManager);
+
+    sequenceBehaviour = co_await QuestSequenceBehaviour::LAYOUT.Instantiate(*_sequenceContentRoot);
+    co_await sequenceBehaviour->Init(this);
+    co_await Frames(5, DestroyToken());
+    sequenceBehaviour->Execute().Forget();
+}
+
+void InGameResultLayoutSceneController::Update()
+{
+    if (Touch::WentDown())
+        OnPressOrRelease();
+    if (Touch::WentUp())
+        OnPressOrRelease();
+    if (Touch::BackWentUp())
+        OnClick();
+}
+
+/// A quick second press counts like a quick release, so that an impatient player gets on.
+void InGameResultLayoutSceneController::OnPressOrRelease()
+{
+    if (Clock::Now() - std::exchange(_lastTouchTime, Clock::Now()) < TAP_SECONDS)
+        OnClick();
+}
+
+void InGameResultLayoutSceneController::OnClick()
+{
+    if (modelManager.isNextButtonActive && !YarboUiPopupManager::Instance()->HasOpen() &&
+        !YarboUiViewManager::Instance()->HasOpen() && !YarboTooltipManager::Instance()->HasToolTip())
+        nextSubject.Publish();
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "result/page/InGameResultModelManager.h"
+#include "result/page/InGameResultNavigator.h"
+#include "shell/contexts/BattleContexts.h"
+#include "shell/page/BaseLayoutSceneController.h"
+
+class QuestSequenceBehaviour;
+
+/// The page after a battle or a skip. A tap anywhere, or the back key, leads on.
+class InGameResultLayoutSceneController : public BaseLayoutSceneController
+{
+public:
+    Ptr<Node> _sequenceContentRoot;
+    FIELDS(BaseLayoutSceneController, _sequenceContentRoot)
+
+    InGameResultSceneContext context;
+    InGameResultModelManager modelManager;
+    InGameResultNavigator navigator;
+    Ptr<QuestSequenceBehaviour> sequenceBehaviour;
+    Event<> nextSubject;
+
+protected:
+    Task<> OnCreate() override;
+    void Update() override;
+
+private:
+    void OnPressOrRelease();
+    void OnClick();
+
+    double _lastTouchTime = -1;
+};
