@@ -96,7 +96,8 @@ void Scroll(Player& player, const Step& step)
         Screen::Each(
             [&](Node& node)
             {
-                if (node.Parent() == list || node.Parent()->Parent() == list || !Screen::TextOf(node).empty())
+                const Node* parent = node.Parent();
+                if ((parent && (parent == list || parent->Parent() == list)) || !Screen::TextOf(node).empty())
                     places.emplace_back(&node, std::lround(node.WorldPosition().x / 8),
                                         std::lround(node.WorldPosition().y / 8));
             });
