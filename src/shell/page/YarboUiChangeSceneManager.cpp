@@ -86,6 +86,9 @@ Task<> YarboUiChangeSceneManager::ChangeScene(SceneSchedulerPtr scheduler)
     {
         co_await PutInPlace(scheduler);
     }
+    catch (const Cancelled&) // the game ends, or the answer to an error leads elsewhere
+    {
+    }
     catch (const std::exception& error)
     {
         LogError("page {} could not be opened: {}", scheduler->GetSceneSettingData().sceneName, error.what());
