@@ -2,6 +2,7 @@
 
 #include "engine/base/Json.h"
 #include "world/server/Listener.h"
+#include "world/server/shared/Articles.h"
 
 #include <fcntl.h>
 #include <stdexcept>
@@ -185,6 +186,8 @@ void Server::ServeFile(Exchange& exchange, const Fault& fault)
     // Whatever version of the app asks, its settings are those of this server.
     if (exchange.path.starts_with("settings/") && exchange.path.ends_with("/setting.json"))
         return exchange.Say(Settings(), "application/json");
+    if (exchange.path == "news/android.json")
+        return exchange.Say(StaticNewsDocument(), "application/json");
 
     const bool staysInside = !("/" + exchange.path + "/").contains("/../") && !exchange.path.contains('\0');
     const auto file =

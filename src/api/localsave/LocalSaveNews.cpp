@@ -15,12 +15,12 @@ void LocalSaveNews::UpdateReadBadgeData(const std::string& hashedId, const std::
 
 bool LocalSaveNews::IsReadNews(const InformationModel& informationModel) const
 {
-    const DateTime displayed = DateUtil::StringToDateTime(informationModel.displayAt);
+    const DateTime displayed = InformationModel::TimeOf(informationModel.displayAt);
     if (GameClock::Now() - displayed >= std::chrono::days(7))
         return true;
     const BadgeData* read =
         Entries::Find(readBadgeDataList, &BadgeData::informationId, informationModel.miscInformationId);
-    return read && DateUtil::StringToDateTime(read->displayAt) >= displayed;
+    return read && InformationModel::TimeOf(read->displayAt) >= displayed;
 }
 
 int LocalSaveNews::GetUnReadNewsCount(const std::vector<InformationModel>& informationList) const

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/corelib/DateTime.h"
 #include "engine/base/Record.h"
 
 /// A piece of news.
@@ -20,4 +21,7 @@ struct InformationModel : Record
     std::string endAt;
     FIELDS(Record, miscInformationId, title, content, sBannerImage, mBannerImage, category, targetOs, targetUser,
            targetUserCondition, priority, displayAt, startAt, endAt)
+
+    /// One of its three times; the zero date for a text that cannot be read.
+    static DateTime TimeOf(std::string_view text);
 };

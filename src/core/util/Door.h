@@ -32,6 +32,8 @@ public:
             throw Cancelled();
     }
 
+    bool IsFilled() const { return _function; }
+
     /// Returns what was there before, for a test that puts it back.
     Function Fill(Function function) { return std::exchange(_function, function); }
 

@@ -73,6 +73,16 @@ struct LoggedNotifications final : NotificationService
     void AllClear() override { EventLog::Write("notification", "all cleared"); }
 };
 
+struct LoggedReview final : ReviewService
+{
+    void RequestFlow(std::function<void(bool)> answer) override { answer(true); }
+    void LaunchFlow(std::function<void()> ended) override
+    {
+        EventLog::Write("review", "asked");
+        ended();
+    }
+};
+
 struct DesktopBrowser final : BrowserService
 {
     void Open(const std::string& url) override
@@ -90,4 +100,5 @@ std::unique_ptr<RemoteService> RemoteService::current = std::make_unique<LoggedR
 std::unique_ptr<BackendService> BackendService::current = std::make_unique<LoggedBackend>();
 std::unique_ptr<AttributionService> AttributionService::current = std::make_unique<LoggedAttribution>();
 std::unique_ptr<NotificationService> NotificationService::current = std::make_unique<LoggedNotifications>();
+std::unique_ptr<ReviewService> ReviewService::current = std::make_unique<LoggedReview>();
 std::unique_ptr<BrowserService> BrowserService::current = std::make_unique<DesktopBrowser>();

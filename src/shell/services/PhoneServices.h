@@ -72,6 +72,19 @@ public:
     static std::unique_ptr<NotificationService> current;
 };
 
+/// The store's own prompt for a review.
+class ReviewService
+{
+public:
+    virtual ~ReviewService() = default;
+
+    /// Calls back with whether there is a prompt to launch.
+    virtual void RequestFlow(std::function<void(bool isReady)> answer) = 0;
+    virtual void LaunchFlow(std::function<void()> ended) = 0;
+
+    static std::unique_ptr<ReviewService> current;
+};
+
 /// Opens an address outside the game.
 class BrowserService
 {

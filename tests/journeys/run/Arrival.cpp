@@ -87,6 +87,8 @@ void Arrival::Play(Player& player) const
     if (!logsIn)
         return;
     player.Do("tap StartArea");
+    if (isGreeted)
+        return; // the login bonuses wait for the player before my page is there
     player.Rest();
     if (!Store<UserInfo>().user)
         throw std::runtime_error("the player is not logged in");

@@ -1,4 +1,7 @@
 #include "api/endpoints/HomeRequests.h"
+#include "masterdata/tables/Item.h"
+#include "masterdata/tables/LoginBonus.h"
+#include "masterdata/tables/LoginBonusReward.h"
 #include "world/server/Handler.h"
 #include "world/server/shared/Holdings.h"
 
@@ -8,17 +11,89 @@ namespace server
 namespace
 {
 
+struct Stamps : Record
+{
+    int loginBonusId = 0;
+    int count = 0; // of days on which he got it
+    FIELDS(Record, loginBonusId, count)
+};
+
 struct Visits : Record
 {
     static constexpr const char* Name = "visits";
     std::string lastDay; // when the day of his last one began
-    FIELDS(Record, lastDay)
+    std::vector<Stamps> stamps;
+    FIELDS(Record, lastDay, stamps)
 };
+
+/// True for the day's first.
+bool NoteVisit(Call& call)
+{
+    const bool isFirst = BeginsNewDay(call, call.State<Visits>().lastDay, Reset::AtResetHour);
+    if (isFirst)
+        Report(call, {Did::Login});
+    return isFirst;
+}
+
+/// Each running one moves on by a day, however long he was away.
+void GiveLoginBonuses(Call& call, HomeGetResponse& answer)
+{
+    auto& rewards = Master<LoginBonusRewardMasterAccessor>();
+    for (const DTOLoginBonus* bonus : OnSale(Master<LoginBonusMasterAccessor>().All()))
+    {
+        const int days = rewards.IsExists(bonus->id) ? std::ssize(rewards.All(bonus->id)) : 0;
+        int& count = RowOf(call.State<Visits>().stamps, &Stamps::loginBonusId, bonus->id).count;
+        if (days == 0 || (count >= days && !bonus->isRepeatable))
+            continue;
+
+        const int day = count++ % days + 1;
+        const std::string& goods = rewards.Find(bonus->id, day)->rewards;
+        Grant(call, goods.substr(0, goods.find(':')), Reason::LoginBonus);
+        answer.user_login_bonus.push_back(
+            MakeRow(UserLoginBonusModel{.userId = call.PlayerId(), .loginBonusId = bonus->id, .day = day}));
+    }
+}
+
+/// A few of the other players have borrowed his card since yesterday.
+void GiveSupportPoints(Call& call)
+{
+    constexpr int pointsEach = 10;
+    const DTOItem* points = FirstWith(Master<ItemMasterAccessor>().All(), &DTOItem::type, "SupportPoint");
+    if (points && !call.User().supportUserCardId.empty())
+        Grant(call, Item(points->id, call.chance.Int(2, 6) * pointsEach), Reason::Support);
+}
+
+/// The device knows which of them it has shown.
+void ListNotices(HomeGetResponse& answer)
+{
+    const MypageNotificationModel notices[] = {
+        {.miscMypageNotificationId = "letter",
+         .notificationType = "movie",
+         .filePath = "letter",
+         .startAt = "2026-06-01 00:00:00",
+         .endAt = "2026-06-14 23:59:59"},
+        {.miscMypageNotificationId = "gacha-1002",
+         .title = "期間限定ガチャ開催中",
+         .notificationType = "popup",
+         .filePath = "info/l/gacha-1002",
+         .actionType = "gacha",
+         .actionId = 1002,
+         .startAt = "2026-06-01 00:00:00",
+         .endAt = "2026-06-14 23:59:59"},
+    };
+    for (const MypageNotificationModel& notice : notices)
+        if (IsOpen(notice))
+            answer.mypage_notification.push_back(MakeRow(notice));
+}
 
 void GetHome(Call& call, HomeGetResponse& answer)
 {
-    if (BeginsNewDay(call, call.State<Visits>().lastDay, Reset::AtResetHour))
-        Report(call, {Did::Login});
+    if (NoteVisit(call))
+    {
+        GiveLoginBonuses(call, answer);
+        GiveSupportPoints(call);
+    }
+    ListNotices(answer);
     Subject::Tell(&Subject::Parts::onHome, call, answer);
 }
 
@@ -28,11 +103,12 @@ void GetBadge(Call& call, HomeBadgeResponse& answer)
         answer.presentCount += IsWaiting(call, present);
 }
 
-/// today: he has been on my page today, so that nothing greets him there
+/// today: he has been on my page today, so that nothing greets him there and he gets nothing
 void PrepareVisit(Call& call, Words&)
 {
     HomeGetResponse unseen;
-    GetHome(call, unseen);
+    NoteVisit(call);
+    Subject::Tell(&Subject::Parts::onHome, call, unseen);
 }
 
 const Subject subject({

@@ -1,6 +1,7 @@
 #include "api/endpoints/NewsRequests.h"
 #include "masterdata/tables/Events.h"
 #include "world/server/Handler.h"
+#include "world/server/shared/Articles.h"
 
 namespace server
 {
@@ -8,9 +9,10 @@ namespace server
 namespace
 {
 
-/// Each event is announced while it lasts.
+/// Beside what was written, each event is announced while it lasts.
 void ListNews(Call&, NewsInformationListResponseData& answer)
 {
+    answer.information = Articles();
     for (const DTOEvents& event : Master<EventsMasterAccessor>().All())
     {
         if (!IsOnSale(event.startAt, event.completedAt))
@@ -21,6 +23,8 @@ void ListNews(Call&, NewsInformationListResponseData& answer)
         article.title = fmt::format("イベント「{}」開催", event.name);
         article.content = fmt::format("{}まで、イベント「{}」を開催します。結果発表は{}からです。", when(event.endAt),
                                       event.name, when(event.resultStartAt));
+        article.sBannerImage = fmt::format("event/s/{}", event.id);
+        article.mBannerImage = fmt::format("event/m/{}", event.id);
         article.category = 1;
         article.priority = event.descsort;
         article.displayAt = article.startAt = event.startAt;

@@ -1,0 +1,50 @@
+// My page and the news.
+
+#include "api/localsave/LocalSaveMypage.h"
+#include "api/localsave/LocalSaveNews.h"
+#include "api/userdata/MypageNotification.h"
+#include "api/userdata/UserBadge.h"
+#include "core/util/GameClock.h"
+#include "home/news/NewsPopup.h"
+#include "masterdata/Constant.h"
+#include "rules/UserUtil.h"
+#include "tests/journeys/run/Arrival.h"
+#include "tests/journeys/run/Verb.h"
+
+namespace
+{
+
+void RememberAllGreetings()
+{
+    LocalSaveMypage& mypage = LocalSaveMypage::Instance();
+    for (const auto& notice : Store<MypageNotification>().All())
+        Entries::AddOnce(mypage.notifiedIds, notice->miscMypageNotificationId);
+    mypage.materialRelease = UserUtil::GetExpData().level >= Constant::RELEASE_FEATURE_MATERIAL();
+    mypage.islightSettingChecked = true;
+    mypage.Save();
+
+    LocalSaveNews::Instance().lastForceOpenedAt = GameClock::Now().Format();
+    LocalSaveNews::Instance().Save();
+}
+
+/// What would greet him is only known when the server has told it. The badges come after that, and before any is shown.
+const DeviceMemory greetings(
+    [](const Arrival& arrival)
+    {
+        static Subscription listening;
+        if (!arrival.isGreeted)
+            listening =
+                ServerObverver::UserBadge::Badge.SubscribeToChanges([](const auto&) { RememberAllGreetings(); });
+    });
+
+/// news static [ID], news server [ID]
+void News(Player&, const Step& step)
+{
+    using enum NewsPopup::NewsType;
+    NewsPopup::ShowNewsPopup(step.Says(0, "static") ? STATIC : API, step.things.size() > 1 ? step.Word(1) : "")
+        .Forget();
+}
+
+const Verb verbs[]{{"news", News}};
+
+} // namespace
