@@ -1,6 +1,7 @@
 #pragma once
 
 #include "api/endpoints/TutorialRequests.h"
+#include "rules/UserStoryData.h"
 
 /// The steps of the tutorial. The server keeps how far the player is.
 struct TutorialDefine
@@ -31,4 +32,6 @@ struct TutorialManager
 {
     static bool IsTutorialCleared(int tutorialNo);
     static Task<Answer<TutorialStepResponse>> UpdateTutorialClear(int tutorialNo, TutorialStepPost postData = {});
+    /// Posts the step that a love story of the prologue clears, unless it is cleared.
+    static Task<> UpdateTutorialStoryClear(int episodeId, int number, UserStoryData::ReadInfo readInfo);
 };

@@ -1,0 +1,118 @@
+#include "story/player/StoryChoiceController.h"
+
+#include "controls/button/BaseTextButton.h"
+#include "engine/base/ComponentClass.h"
+#include "engine/base/Layout.h"
+#include "engine/base/Log.h"
+#include "masterdata/Cells.h"
+#include "rules/StoryText.h"
+#include "shell/YarboErrorManager.h"
+#include "shell/popup/SimpleErrorPopup.h"
+#include "story/player/StoryController.h"
+#include "story/player/StoryEventExtras.h"
+#include "story/player/StoryMessageController.h"
+#include "story/script/StoryScript.h"
+
+COMPONENT(StoryChoiceController, OnClickTouch)
+
+void StoryChoiceController::Initialize(StoryController& controller)
+{
+    BaseStoryController::Initialize(controller);
+    Keep(controller.MessageController().onMessageShown.Subscribe([this] { _touchMask->SetActive(_isWaitMessage); }));
+}
+
+Task<> StoryChoiceController::LoadResources()
+{
+    _controller->Extras().ReadyChoiceData();
+    return {};
+}
+
+void StoryChoiceController::HideAll()
+{
+    _row = nullptr;
+    _isWaitMessage = _isPicking = false;
+    _errorWatch.End();
+    _backGround->SetActive(false);
+    _touchMask->SetActive(false);
+    _storyChoiceParent->DestroyChildren();
+}
+
+Task<> StoryChoiceController::PlayStory(const StoryData& row)
+{
+    HideAll();
+    if (row.choice.empty())
+        return {};
+    _row = &row;
+    SetChoiceButton(row);
+    ShowButtons(true);
+    _isWaitMessage = !row.message.empty() && row.movie.empty();
+    _backGround->SetActive(!_isWaitMessage);
+    return {};
+}
+
+void StoryChoiceController::SetChoiceButton(const StoryData& row)
+{
+    const std::vector<int> targets = StoryUtil::GetGotoIds(row.gotoId);
+    const std::vector<std::string_view> entries = Cells::Split(row.choice, '|');
+    if (entries.size() > std::min(targets.size(), StoryConst::MAX_CHOICE_COUNT))
+        LogError("row {} of a story has {} answers and {} targets", row.id, entries.size(), targets.size());
+
+    bool isAnyOpen = false;
+    for (std::size_t i = 0; i < std::min(entries.size(), StoryConst::MAX_CHOICE_COUNT); ++i)
+    {
+        const int choiceId = static_cast<int>(i) + 1;
+        const int target = i < targets.size() ? targets[i] : row.id + 1;
+        const auto choice = _controller->Extras().CreateChoiceData(row.id, choiceId, entries[i], target);
+        if (choice->Message.empty())
+            continue;
+        auto& button = *_storyChoiceLayout->Instantiate(*_storyChoiceParent).Get<BaseTextButton>();
+        button.Prepare();
+        button.SetText(StoryUtil::ReplaceUserName(choice->Message));
+        button.SetEnable(choice->IsEnable);
+        button.onClick.Add([this, choice, choiceId] { Choice(choice, choiceId).Forget(); });
+        isAnyOpen |= choice->IsEnable;
+    }
+    if (!isAnyOpen)
+    {
+        LogError("row {} of a story has no answer that can be given", row.id);
+        _controller->NextMessage(&row);
+    }
+}
+
+void StoryChoiceController::ShowButtons(bool shows)
+{
+    _isPicking = !shows;
+    _storyChoiceParent->SetActive(shows);
+}
+
+void StoryChoiceController::OnClickTouch()
+{
+    if (!std::exchange(_isWaitMessage, false))
+        return;
+    _touchMask->SetActive(false);
+    _backGround->SetActive(true);
+}
+
+Task<> StoryChoiceController::Choice(std::shared_ptr<IChoiceData> choice, int choiceId)
+{
+    if (!_row || _isPicking)
+        co_return;
+    const StoryData* row = _row;
+    ShowButtons(false);
+
+    // A pick that the server refuses can be made again.
+    _errorWatch = YarboErrorManager::Instance()->closeOnlyPopupOpenSubject.Subscribe(
+        [this](SimpleErrorPopup& popup)
+        {
+            popup.callBackClose = [self = Ptr(this)]
+            {
+                if (self && self->_row)
+                    self->ShowButtons(true);
+            };
+        });
+    co_await _controller->Extras().ChooseByType(choice, choiceId);
+    if (!Exists())
+        co_return;
+    HideAll();
+    _controller->JumpMessage(row, choice->GotoId);
+}

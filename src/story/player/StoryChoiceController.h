@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/view/asset/AssetSource.h"
+#include "story/player/BaseStoryController.h"
+
+struct IChoiceData;
+
+/// Offers a row's answers once its question has been read, and goes on where the pick leads. What a pick is worth is
+/// the event's business: see StoryEventExtras.
+class StoryChoiceController final : public BaseStoryController
+{
+public:
+    void Initialize(StoryController& controller) override;
+    Task<> LoadResources() override;
+    void ReadyStory() override { HideAll(); }
+    Task<> PlayStory(const StoryData& row) override;
+    /// From the tap on an answer until the story goes on.
+    bool IsPicking() const { return _isPicking; }
+
+    /// The question has been read.
+    void OnClickTouch();
+
+    FIELDS(BaseStoryController, _storyChoiceLayout, _storyChoiceParent, _backGround, _touchMask)
+
+private:
+    void HideAll();
+    void SetChoiceButton(const StoryData& row);
+    void ShowButtons(bool shows);
+    Task<> Choice(std::shared_ptr<IChoiceData> choice, int choiceId);
+
+    std::shared_ptr<const Layout> _storyChoiceLayout;
+    Ptr<Node> _storyChoiceParent;
+    Ptr<Node> _backGround; // of the answers; the question stays in the message box
+    Ptr<Node> _touchMask;
+
+    const StoryData* _row = nullptr; // while its choice is open
+    bool _isWaitMessage = false;
+    bool _isPicking = false;
+    Subscription _errorWatch;
+};

@@ -1,0 +1,193 @@
+#include "story/player/StoryMessageController.h"
+
+#include "api/localsave/LocalSaveSetting.h"
+#include "controls/list/ListCell.h"
+#include "controls/list/ScrollRectView.h"
+#include "controls/sound/YarboSoundManager.h"
+#include "controls/text/BaseText.h"
+#include "engine/base/Animator.h"
+#include "engine/base/ComponentClass.h"
+#include "engine/base/Wait.h"
+#include "engine/view/ui/Image.h"
+#include "engine/view/ui/Label.h"
+#include "masterdata/Master.h"
+#include "masterdata/tables/Member.h"
+#include "rules/StoryText.h"
+#include "story/player/StoryController.h"
+#include "story/script/StoryScript.h"
+
+COMPONENT(StoryMessageController, OnClickMessageNext, OnClickMessageBefore, ShowLog)
+
+/// Unlike a button it is silent, and a slow tap counts too.
+class StoryTapArea final : public Component, public ClickHandler
+{
+public:
+    Event<> onClick;
+    FIELDS(Component, onClick)
+
+    void OnPointerClick(const PointerEvent&) override { onClick.Publish(); }
+};
+COMPONENT(StoryTapArea)
+
+class StoryMessageLog final : public ListCell<const StoryData*>
+{
+public:
+    Ptr<BaseText> _name;
+    Ptr<BaseText> _message;
+    FIELDS(ListCell, _name, _message)
+
+protected:
+    void UpdateContent(const StoryData* const& row) override
+    {
+        _name->GetNode().SetActive(!row->name.empty());
+        _name->SetText(StoryUtil::ReplaceUserName(row->name));
+        _message->SetText(StoryUtil::ReplaceUserName(row->message));
+    }
+};
+COMPONENT(StoryMessageLog)
+
+void StoryMessageController::Initialize(StoryController& controller)
+{
+    BaseStoryController::Initialize(controller);
+    Keep(controller.IsAuto.SubscribeToChanges([this](bool) { ShowSigns(); }));
+}
+
+void StoryMessageController::End()
+{
+    _row = nullptr;
+    _typing.Kill();
+    Show(false);
+    ShowLog(false);
+}
+
+Task<> StoryMessageController::PlayStory(const StoryData& row)
+{
+    if (!_row)
+        Show(true);
+    _row = &row;
+    _startTime = Clock::Now(TimeKind::Game);
+
+    _isReadAgain = row.id <= _lastId;
+    _lastId = std::max(_lastId, row.id);
+    if (!_isReadAgain && !row.message.empty())
+        _logTextScrollRect->ItemList<const StoryData*>().push_back(&row);
+
+    // The telephone shows the words on its own screen.
+    _textBox->SetActive((!row.name.empty() || !row.message.empty()) && !StoryUtil::IsPhoneRow(row));
+    ShowName(row);
+    StartTyping(row);
+    if (static_cast<StoryAction>(row.messageAction) == StoryAction::SHAKE)
+        Sequence()
+            .Pause(0.1)
+            .Call([this] { _messageBoxAnimator->SetTrigger(StoryConst::ANIMATION_VIBE); })
+            .SetOwner(*this);
+    return {};
+}
+
+void StoryMessageController::ShowName(const StoryData& row)
+{
+    const auto speaker = std::ranges::find_if(_nameTagMemberIds,
+                                              [&](int memberId)
+                                              {
+                                                  const DTOMember* member =
+                                                      Master<MemberMasterAccessor>().Find(memberId);
+                                                  return member && member->name == row.name;
+                                              });
+    _nameTag->SetFrame(speaker == _nameTagMemberIds.end() ? 0
+                                                          : static_cast<int>(speaker - _nameTagMemberIds.begin()) + 1);
+    _nameTag->GetNode().SetActive(!row.name.empty());
+    _name->SetText(StoryUtil::ReplaceUserName(row.name));
+}
+
+// The text is set once and then uncovered, so no letter ever moves.
+void StoryMessageController::StartTyping(const StoryData& row)
+{
+    _message->SetText(StoryUtil::ReplaceUserName(row.message));
+    Label& label = _message->GetTextComponent();
+    label.SetVisibleCharacters(0);
+    const int length = _textBox->IsActive() ? label.GetLayout().Length() : 0;
+    const float seconds = StoryUtil::GetMessageSpeed(LocalSaveSetting::Instance().messageSpeedType) * length;
+
+    _typing.Kill();
+    _typing = Tween::Value<float>(label, 0, length, seconds,
+                                  [&label](float shown) { label.SetVisibleCharacters(static_cast<int>(shown)); })
+                  .SetEase(Ease::Linear)
+                  .SetDelay(DELAY_TIME)
+                  .OnComplete([this] { FinishTyping(); });
+    _isSerifAnimation = true;
+    ShowSigns();
+}
+
+void StoryMessageController::FinishTyping()
+{
+    _isSerifAnimation = false;
+    _message->GetTextComponent().ShowAllCharacters();
+    ShowSigns();
+    onMessageShown.Publish();
+}
+
+void StoryMessageController::ShowSigns()
+{
+    const bool isAuto = _controller->IsAuto.Get();
+    const bool isShown = _row && !_isSerifAnimation && _row->movie.empty();
+    const bool waitsForTap = isShown && !isAuto;
+    _autoMessage->SetActive(isAuto);
+    _nextIcon->SetActive(waitsForTap);
+    _prevArrowButtonObj->SetActive(waitsForTap && _row->id > 1);
+    _nextArrowButtonObj->SetActive(waitsForTap && _isReadAgain && _row->choice.empty());
+
+    ++_autoTurn;
+    if (isShown && isAuto)
+        AdvanceByItself().Forget();
+}
+
+Task<> StoryMessageController::AdvanceByItself()
+{
+    const int turn = _autoTurn;
+    do // he gets the whole time again when he comes back from the log
+    {
+        co_await Until([&] { return turn != _autoTurn || !_controller->IsCovered(); }, DestroyToken());
+        co_await Delay(AUTO_SPEED, DestroyToken());
+        co_await Until([&] { return turn != _autoTurn || !YarboSoundManager::Instance().IsPlayingVoice(); },
+                       DestroyToken());
+    } while (turn == _autoTurn && _controller->IsCovered());
+    if (turn == _autoTurn)
+        OnClickMessageNext();
+}
+
+bool StoryMessageController::TakesTaps() const
+{
+    return _row && _row->movie.empty() && Clock::Now(TimeKind::Game) - _startTime >= DELAY_TIME;
+}
+
+void StoryMessageController::OnClickMessageNext()
+{
+    if (!TakesTaps())
+        return;
+    if (_isSerifAnimation)
+    {
+        _typing.Kill();
+        FinishTyping();
+    }
+    else if (!_row->choice.empty())
+        return;
+    else if (const auto targets = StoryUtil::GetGotoIds(_row->gotoId); !targets.empty() && targets.front() > 0)
+        _controller->JumpMessage(_row, targets.front());
+    else
+        _controller->NextMessage(_row);
+}
+
+void StoryMessageController::OnClickMessageBefore()
+{
+    if (TakesTaps())
+        _controller->BeforeMessage(_row);
+}
+
+void StoryMessageController::ShowLog(bool shows)
+{
+    _logTextArea->SetActive(shows);
+    if (!shows)
+        return;
+    _logTextScrollRect->ReloadData();
+    _logTextScrollRect->JumpToDataIndex(_logTextScrollRect->DataCount() - 1, {.alignment = 1});
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "api/userdata/EventUserStory.h"
+#include "api/userdata/UserStoryKareshi.h"
+
+namespace server
+{
+
+/// The members' stories as boyfriends.
+struct Kareshi : Record
+{
+    static constexpr const char* Name = "kareshi";
+    std::vector<UserStoryKareshiModel> user_story_kareshi;
+    FIELDS(Record, user_story_kareshi)
+};
+
+/// Of one event. The event releases its stories, and hears by `onDeed` when one is first read.
+struct EventStories : Record
+{
+    static constexpr const char* Name = "event_stories";
+    EventUserStoryModel event_user_story;
+    FIELDS(Record, event_user_story)
+};
+
+} // namespace server
