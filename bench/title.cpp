@@ -3,6 +3,7 @@
 // The figures come from the game itself, which plays offscreen against a local server of its own.
 // Stands on: app
 
+#include "Playing.h"
 #include "app/Game.h"
 #include "engine/base/Engine.h"
 #include "engine/base/Node.h"
@@ -15,22 +16,13 @@
 #include "tests/journeys/run/Player.h"
 #include "tests/journeys/run/Watch.h"
 
-#include <fstream>
-#include <malloc.h>
 #include <unistd.h>
 
 namespace
 {
 
-using Time = std::chrono::steady_clock;
-
 constexpr int starts = 5;
 constexpr int returns = 100;
-
-double MillisecondsSince(Time::time_point start)
-{
-    return std::chrono::duration<double, std::milli>(Time::now() - start).count();
-}
 
 bool CanBeTapped()
 {
@@ -66,20 +58,6 @@ void MeasureStart(const Game::Options& options)
     Stage::Run();
 }
 
-/// The middle one of many, since others use the machine too.
-double MeasureFrame()
-{
-    std::vector<double> times(600);
-    for (double& time : times)
-    {
-        const auto start = Time::now();
-        Engine::Step(1 / 60.0f);
-        time = MillisecondsSince(start);
-    }
-    std::ranges::nth_element(times, times.begin() + times.size() / 2);
-    return times[times.size() / 2];
-}
-
 void MeasureIdleFrame()
 {
     const double drawn = MeasureFrame();
@@ -87,22 +65,6 @@ void MeasureIdleFrame()
     fmt::print("a frame of the idle title page: {:.4f} ms (at most 1); with drawing {:.2f} ms\n", MeasureFrame(),
                drawn);
     Engine::draw = draw;
-}
-
-double MegabytesInUse()
-{
-    malloc_trim(0); // what is free but kept for later is no growth
-    long pages = 0;
-    std::ifstream("/proc/self/statm") >> pages >> pages;
-    return static_cast<double>(pages) * static_cast<double>(sysconf(_SC_PAGESIZE)) / 1e6;
-}
-
-int CountNodes(const Node& node)
-{
-    int count = 1;
-    for (const Node* child : node.Children())
-        count += CountNodes(*child);
-    return count;
 }
 
 void MeasureReturns()

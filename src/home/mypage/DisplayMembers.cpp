@@ -2,11 +2,10 @@
 
 #include "api/endpoints/ProfileRequests.h"
 #include "api/userdata/UserInfo.h"
-#include "core/util/Door.h"
+#include "masterdata/tables/Message.h"
+#include "popup/member/MemberSelectPopup.h"
 #include "rules/MemberUtil.h"
 #include "rules/MypageLines.h"
-
-inline Door<Task<std::optional<std::vector<int>>>(std::vector<int> memberIds)> askForMembers("askForMembers");
 
 std::vector<int> DisplayMembers::Current()
 {
@@ -29,6 +28,8 @@ const DTOMypageCharacter* DisplayMembers::PickLine(int shownMemberId)
 
 Task<bool> DisplayMembers::Choose()
 {
-    const auto chosen = co_await askForMembers(Store<UserInfo>().user->displayMemberIds);
+    const auto chosen = co_await Ask<MemberSelectPopup>({.selectMemberIds = Store<UserInfo>().user->displayMemberIds,
+ .message = Message(Msg::COMMON_TXT_SET_MEMBERS_BELOW), .mustSelectMessage = Message(Msg::COMMON_TXT_SELECT_AT_LEAST_ONE_MEMBER),
+ .notice = Message(Msg::COMMON_TXT_MULTIPLE_MEMBERS_SELECTION), .selectToClose = false, .mustSelect = true, .multiSelect = true});
     co_return chosen && (co_await UserMemberSelectRequest().Post({.displayMemberIds = *chosen})).ok;
 }

@@ -21,6 +21,9 @@
 #include "masterdata/tables/MypageCharacter.h"
 #include "masterdata/tables/MypageTime.h"
 #include "resources/ResourceManager.h"
+#include "shell/page/YarboUiChangeSceneManager.h"
+#include "shell/popup/YarboUiPopupManager.h"
+#include "shell/view/YarboUiViewManager.h"
 #include "ui/member/MemberMessage.h"
 
 /// The frame in which a skill movie comes and goes. Its way out begins with "end", and tells "destroyMovie".
@@ -165,12 +168,21 @@ std::vector<std::string> MypageMembersArea::SkillMovies() const
     return movies;
 }
 
+/// No movie begins behind what the player is reading, or while the page is being left.
+bool MypageMembersArea::IsInPlainView() const
+{
+    return IsActiveAndEnabled() && !YarboUiPopupManager::Instance()->HasOpen() && !YarboUiViewManager::Instance()->HasOpen() &&
+           !YarboUiChangeSceneManager::Instance()->IsSceneChanging();
+}
+
 Task<> MypageMembersArea::PlaySkillMoviesWhileIdle(CancelToken ct)
 {
     for (;;)
     {
         co_await Delay(_autoChangeSec, ct);
-        if (const std::vector<std::string> movies = SkillMovies(); !movies.empty() && IsActiveAndEnabled())
+        if (!IsInPlainView())
+            continue;
+        if (const std::vector<std::string> movies = SkillMovies(); !movies.empty())
             co_await PlayCardSkillMovie(Random::Pick(movies), ct);
     }
 }

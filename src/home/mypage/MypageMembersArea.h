@@ -45,6 +45,7 @@ private:
     Task<> PlaySkillMoviesWhileIdle(CancelToken ct);
     Task<> PlayCardSkillMovie(std::string path, CancelToken ct);
     std::vector<std::string> SkillMovies() const;
+    bool IsInPlainView() const;
     void EndSkillMovie();
 
     Ptr<Node> _movieRoot;

@@ -3,6 +3,7 @@
 #include "api/localsave/LocalSaveMypage.h"
 #include "controls/image/BaseAsyncImage.h"
 #include "controls/sprites/SpriteLoader.h"
+#include "core/util/GameClock.h"
 #include "engine/base/ComponentClass.h"
 #include "engine/base/Wait.h"
 #include "masterdata/DateUtil.h"
@@ -49,7 +50,7 @@ public:
         if (Does(GACHA))
         {
             const DTOGacha* gacha = Master<GachaMasterAccessor>().Find(id);
-            if (!gacha || !DateUtil::IsBetween(gacha->startAt, gacha->endAt, ServerData::Now()))
+            if (!gacha || !DateUtil::IsBetween(gacha->startAt, gacha->endAt, GameClock::Now()))
                 return {};
             OpenPage(GachaSceneContext{.initGachaId = id});
         }
@@ -82,7 +83,7 @@ Notices Due(std::string_view type)
 {
     Notices due;
     for (const auto& notice : Store<MypageNotification>().All())
-        if (notice->notificationType == type && DateUtil::IsBetween(notice->startAt, notice->endAt, ServerData::Now()))
+        if (notice->notificationType == type && DateUtil::IsBetween(notice->startAt, notice->endAt, GameClock::Now()))
             due.push_back(*notice);
     return due;
 }

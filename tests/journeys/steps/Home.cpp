@@ -6,6 +6,11 @@
 #include "api/userdata/UserBadge.h"
 #include "core/util/GameClock.h"
 #include "home/news/NewsPopup.h"
+#include "api/localsave/LocalSaveReview.h"
+#include "api/userdata/UserInfo.h"
+#include "home/mypage/MypageSettingUnit.h"
+#include "home/settings/SettingUnits.h"
+#include "shell/services/EventLog.h"
 #include "masterdata/Constant.h"
 #include "rules/UserUtil.h"
 #include "tests/journeys/run/Arrival.h"
@@ -45,6 +50,25 @@ void News(Player&, const Step& step)
         .Forget();
 }
 
-const Verb verbs[]{{"news", News}};
+/// After "kit settings". The switch of the volume and the card's slot tell the event log of their taps.
+void FillSettings(Player&, const Step&)
+{
+    auto& volume = *Tree::FindFirst<SystemSoundUnit>();
+    volume.Initialize(SystemSoundUnit::SoundType::BGM, [](auto, bool isOn) { EventLog::Write("volume", isOn ? "on" : "off"); });
+    volume.SetValue(0.125f);
+    Tree::FindFirst<StorySampleMessageSpeedUnit>()->Play(MessageSpeedType::SLOW);
+
+    auto& slot = *Tree::FindFirst<MypageSettingUnit>();
+    slot.callBackClick = [](const MypageSettingUnit::Data& data) { EventLog::Write("slot", std::to_string(data.index)); };
+    slot.SetData({Store<UserInfo>().user->supportUserCardId, 2}).Forget();
+}
+
+/// As the first card of the highest rarity does.
+void ReviewDue(Player&, const Step&)
+{
+    LocalSaveReview::Instance().Register();
+}
+
+const Verb verbs[]{{"news", News}, {"kit-settings", FillSettings}, {"review-due", ReviewDue}};
 
 } // namespace

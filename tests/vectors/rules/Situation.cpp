@@ -12,7 +12,7 @@
 namespace
 {
 const Situation::Takers takers = {
-    {"user", Situation::Single<UserInfo, UserModel>},
+    {"user", [](auto json) { Store<UserInfo>().user = MakeRow(Situation::Read<UserModel>(json)); }},
     {"user_card", [](auto json) { Store<UserCard>().UpdateMap(Situation::ReadRows<UserCardModel>(json), true); }},
     {"user_card_storage", Situation::List<UserCardStorage, UserCardStorageModel>},
     {"user_accessory", Situation::List<UserAccessory, UserAccessoryModel>},
