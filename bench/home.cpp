@@ -17,9 +17,10 @@ void MeasureArrival(Player& player)
     const auto start = Time::now();
     const double gameStart = Clock::Now();
     Player::StepUntil([] { return Screen::Reach({"Love"}).has_value(); });
-    fmt::print("from the tap on the title to a my page that takes taps: {:.0f} ms of work (at most 300), in {:.0f} frames "
-               "with the transition\n",
-               MillisecondsSince(start), (Clock::Now() - gameStart) / Player::frame);
+    fmt::print(
+        "from the tap on the title to a my page that takes taps: {:.0f} ms of work (at most 300), in {:.0f} frames "
+        "with the transition\n",
+        MillisecondsSince(start), (Clock::Now() - gameStart) / Player::frame);
 }
 
 void MeasureRounds(Player& player)

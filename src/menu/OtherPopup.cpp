@@ -3,7 +3,7 @@
 #include "engine/base/ComponentClass.h"
 #include "masterdata/Master.h"
 #include "masterdata/tables/Notation.h"
-#include "popup/text/JasracPopup.h"
+#include "popup/text/MusicRightsPopup.h"
 #include "popup/text/ScrollTextPopup.h"
 
 COMPONENT(OtherPopup, OnClickPurchaseHistory, OnClickTerms, OnClickPolicy, OnClickLaw, OnClickLicense,
@@ -49,5 +49,5 @@ void OtherPopup::OnClickLicense()
 
 void OtherPopup::OnClickMusicRights()
 {
-    JasracPopup::ShowJasracPopup().Forget();
+    MusicRightsPopup::ShowMusicRightsPopup().Forget();
 }

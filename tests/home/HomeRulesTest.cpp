@@ -67,12 +67,18 @@ TEST_CASE_FIXTURE(Noon, "a notice is offered in its period, where it belongs, in
 {
     const auto notice = [](const char* id, const char* type, int sort, int relation = 0, const char* start = past)
     {
-        return MakeRow(MypageNotificationModel{.miscMypageNotificationId = id, .sort = sort, .notificationType = type,
-                                               .startAt = start, .endAt = now, .typeRelationId = relation});
+        return MakeRow(MypageNotificationModel{.miscMypageNotificationId = id,
+                                               .sort = sort,
+                                               .notificationType = type,
+                                               .startAt = start,
+                                               .endAt = now,
+                                               .typeRelationId = relation});
     };
-    Store<MypageNotification>().Update({notice("second", "popup", 2), notice("third", "popup", 2), notice("first", "popup", 1),
-         notice("shown", "popup", 0), notice("early", "popup", 0, 0, soon), notice("capital", "Popup", 0),
-         notice("event's", "popup", 0, 12), notice("movie", "movie", 0, 12)}, true);
+    Store<MypageNotification>().Update({notice("second", "popup", 2), notice("third", "popup", 2),
+                                        notice("first", "popup", 1), notice("shown", "popup", 0),
+                                        notice("early", "popup", 0, 0, soon), notice("capital", "Popup", 0),
+                                        notice("event's", "popup", 0, 12), notice("movie", "movie", 0, 12)},
+                                       true);
     LocalSaveMypage::Instance().notifiedIds = {"shown"};
 
     constexpr auto id = &MypageNotificationModel::miscMypageNotificationId;
@@ -83,7 +89,8 @@ TEST_CASE_FIXTURE(Noon, "a notice is offered in its period, where it belongs, in
 
 TEST_CASE_FIXTURE(Noon, "login bonuses come by priority, and one without a row comes last")
 {
-    const MasterTables tables({{"/login/bonus", R"([{"id": 1, "priority": 2}, {"id": 2, "priority": 1}, {"id": 3, "priority": 2}])"}});
+    const MasterTables tables(
+        {{"/login/bonus", R"([{"id": 1, "priority": 2}, {"id": 2, "priority": 1}, {"id": 3, "priority": 2}])"}});
     for (const int id : {9, 3, 2, 1})
         Store<UserLoginBonus>().Update(MakeRow(UserLoginBonusModel{.loginBonusId = id}));
     CHECK(IdsOf(LoginBonusesInOrder(), &UserLoginBonusModel::loginBonusId) == Ids{"2", "3", "1", "9"});
@@ -91,7 +98,8 @@ TEST_CASE_FIXTURE(Noon, "login bonuses come by priority, and one without a row c
 
 TEST_CASE_FIXTURE(Noon, "who speaks to a login bonus")
 {
-    const MasterTables tables({{"/member", members}, {"/login/bonus/message/1", R"([{"id": 1, "memberId": 3}, {"id": 2, "memberId": 2}])"}});
+    const MasterTables tables(
+        {{"/member", members}, {"/login/bonus/message/1", R"([{"id": 1, "memberId": 3}, {"id": 2, "memberId": 2}])"}});
     using enum LoginBonusViewContent::DisplayMemberType;
     const auto speaker = [](auto type, int favorite, int day = 1, int bonusId = 1)
     {
@@ -125,11 +133,13 @@ TEST_CASE_FIXTURE(Noon, "the event carousel has events before campaigns, each un
 {
     const auto row = [](int id, int order, const char* end, const char* type = "")
     {
-        return fmt::format(R"({{"id": {}, "descsort": {}, "type": "{}", "startAt": "{}", "endAt": "{}", "completedAt": "{}"}})",
-                           id, order, type, past, past, end);
+        return fmt::format(
+            R"({{"id": {}, "descsort": {}, "type": "{}", "startAt": "{}", "endAt": "{}", "completedAt": "{}"}})", id,
+            order, type, past, past, end);
     };
-    const MasterTables tables({{"/events", fmt::format("[{},{},{}]", row(1, 10, now), row(2, 20, soon), row(3, 30, justOver))},
-                               {"/campaign", fmt::format("[{},{}]", row(1, 99, soon, "hono"), row(5, 1, soon, "hsup"))}});
+    const MasterTables tables(
+        {{"/events", fmt::format("[{},{},{}]", row(1, 10, now), row(2, 20, soon), row(3, 30, justOver))},
+         {"/campaign", fmt::format("[{},{}]", row(1, 99, soon, "hono"), row(5, 1, soon, "hsup"))}});
     LocalSaveMypage::Instance().newBadgeIds = {"2"};
 
     const auto banners = MypageEventBannerListComponent::Running();
@@ -148,9 +158,17 @@ TEST_CASE("a banner's value names an event and a place in it")
 
 TEST_CASE_FIXTURE(Noon, "badges count no limited missions, and only important news")
 {
-    CHECK(HomeBadges::CountChallenges({.beginner = 1, .common = 2, .daily = 4, .limited = 100, .beginner_complete = 8, .daily_complete = 16, .limited_complete = 100}) == 31);
-    CHECK(HomeBadges::CountNews({{.category = 5, .displayAt = now}, {.category = 4, .displayAt = now},
-                                 {.category = 5, .displayAt = past}, {.category = 5, .displayAt = "Today"}}) == 1);
+    CHECK(HomeBadges::CountChallenges({.beginner = 1,
+                                       .common = 2,
+                                       .daily = 4,
+                                       .limited = 100,
+                                       .beginner_complete = 8,
+                                       .daily_complete = 16,
+                                       .limited_complete = 100}) == 31);
+    CHECK(HomeBadges::CountNews({{.category = 5, .displayAt = now},
+                                 {.category = 4, .displayAt = now},
+                                 {.category = 5, .displayAt = past},
+                                 {.category = 5, .displayAt = "Today"}}) == 1);
 }
 
 TEST_CASE("of several rewards of support points the last one is told")

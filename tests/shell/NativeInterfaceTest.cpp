@@ -15,7 +15,8 @@ TEST_CASE("the player is asked for a permission only while it is missing")
 
     CHECK(YarboNativeInterface::RequestPermission(YarboNativeInterface::Permission::Camera));
     CHECK_FALSE(YarboNativeInterface::RequestPermission(YarboNativeInterface::Permission::Microphone));
-    CHECK(static_cast<Phone&>(*YarboNativeInterface::device).asked == std::vector<std::string>{"android.permission.RECORD_AUDIO"});
+    CHECK(static_cast<Phone&>(*YarboNativeInterface::device).asked ==
+          std::vector<std::string>{"android.permission.RECORD_AUDIO"});
 
     YarboNativeInterface::device = std::move(before);
 }

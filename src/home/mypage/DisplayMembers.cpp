@@ -28,8 +28,13 @@ const DTOMypageCharacter* DisplayMembers::PickLine(int shownMemberId)
 
 Task<bool> DisplayMembers::Choose()
 {
-    const auto chosen = co_await Ask<MemberSelectPopup>({.selectMemberIds = Store<UserInfo>().user->displayMemberIds,
- .message = Message(Msg::COMMON_TXT_SET_MEMBERS_BELOW), .mustSelectMessage = Message(Msg::COMMON_TXT_SELECT_AT_LEAST_ONE_MEMBER),
- .notice = Message(Msg::COMMON_TXT_MULTIPLE_MEMBERS_SELECTION), .selectToClose = false, .mustSelect = true, .multiSelect = true});
+    const auto chosen =
+        co_await Ask<MemberSelectPopup>({.selectMemberIds = Store<UserInfo>().user->displayMemberIds,
+                                         .message = Message(Msg::COMMON_TXT_SET_MEMBERS_BELOW),
+                                         .mustSelectMessage = Message(Msg::COMMON_TXT_SELECT_AT_LEAST_ONE_MEMBER),
+                                         .notice = Message(Msg::COMMON_TXT_MULTIPLE_MEMBERS_SELECTION),
+                                         .selectToClose = false,
+                                         .mustSelect = true,
+                                         .multiSelect = true});
     co_return chosen && (co_await UserMemberSelectRequest().Post({.displayMemberIds = *chosen})).ok;
 }

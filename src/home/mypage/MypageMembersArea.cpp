@@ -171,8 +171,8 @@ std::vector<std::string> MypageMembersArea::SkillMovies() const
 /// No movie begins behind what the player is reading, or while the page is being left.
 bool MypageMembersArea::IsInPlainView() const
 {
-    return IsActiveAndEnabled() && !YarboUiPopupManager::Instance()->HasOpen() && !YarboUiViewManager::Instance()->HasOpen() &&
-           !YarboUiChangeSceneManager::Instance()->IsSceneChanging();
+    return IsActiveAndEnabled() && !YarboUiPopupManager::Instance()->HasOpen() &&
+           !YarboUiViewManager::Instance()->HasOpen() && !YarboUiChangeSceneManager::Instance()->IsSceneChanging();
 }
 
 Task<> MypageMembersArea::PlaySkillMoviesWhileIdle(CancelToken ct)

@@ -2,17 +2,17 @@
 
 #include "api/localsave/LocalSaveMypage.h"
 #include "api/localsave/LocalSaveNews.h"
+#include "api/localsave/LocalSaveReview.h"
 #include "api/userdata/MypageNotification.h"
 #include "api/userdata/UserBadge.h"
-#include "core/util/GameClock.h"
-#include "home/news/NewsPopup.h"
-#include "api/localsave/LocalSaveReview.h"
 #include "api/userdata/UserInfo.h"
+#include "core/util/GameClock.h"
 #include "home/mypage/MypageSettingUnit.h"
+#include "home/news/NewsPopup.h"
 #include "home/settings/SettingUnits.h"
-#include "shell/services/EventLog.h"
 #include "masterdata/Constant.h"
 #include "rules/UserUtil.h"
+#include "shell/services/EventLog.h"
 #include "tests/journeys/run/Arrival.h"
 #include "tests/journeys/run/Verb.h"
 
@@ -54,12 +54,14 @@ void News(Player&, const Step& step)
 void FillSettings(Player&, const Step&)
 {
     auto& volume = *Tree::FindFirst<SystemSoundUnit>();
-    volume.Initialize(SystemSoundUnit::SoundType::BGM, [](auto, bool isOn) { EventLog::Write("volume", isOn ? "on" : "off"); });
+    volume.Initialize(SystemSoundUnit::SoundType::BGM,
+                      [](auto, bool isOn) { EventLog::Write("volume", isOn ? "on" : "off"); });
     volume.SetValue(0.125f);
     Tree::FindFirst<StorySampleMessageSpeedUnit>()->Play(MessageSpeedType::SLOW);
 
     auto& slot = *Tree::FindFirst<MypageSettingUnit>();
-    slot.callBackClick = [](const MypageSettingUnit::Data& data) { EventLog::Write("slot", std::to_string(data.index)); };
+    slot.callBackClick = [](const MypageSettingUnit::Data& data)
+    { EventLog::Write("slot", std::to_string(data.index)); };
     slot.SetData({Store<UserInfo>().user->supportUserCardId, 2}).Forget();
 }
 

@@ -26,7 +26,8 @@ void ExpectIds(Vector& vector, const NewsPopup::News& news)
 void NewsTab(Vector& vector)
 {
     const Situation situation(vector);
-    ExpectIds(vector, NewsPopup::GetTargetInformationEnumerable(NewsOf(vector), NewsPopup::TabType(vector.Number("tab"))));
+    ExpectIds(vector,
+              NewsPopup::GetTargetInformationEnumerable(NewsOf(vector), NewsPopup::TabType(vector.Number("tab"))));
 }
 
 void NewsOrder(Vector& vector)
@@ -47,7 +48,10 @@ struct Write
 {
     Written operator()(const Markup::Text& block) const { return {.item = "text", .text = block.text}; }
     Written operator()(const Markup::Header& header) const { return {.item = "header", .text = header.text}; }
-    Written operator()(const Markup::Card& card) const { return {.item = "card", .cardId = card.cardId, .evolve = card.evolve}; }
+    Written operator()(const Markup::Card& card) const
+    {
+        return {.item = "card", .cardId = card.cardId, .evolve = card.evolve};
+    }
     Written operator()(const Markup::Picture& picture) const { return {.item = "image", .name = picture.name}; }
     Written operator()(const Markup::Link& link) const
     {
