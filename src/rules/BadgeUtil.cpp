@@ -70,18 +70,9 @@ bool CanPayLimit(const UserCardModel& owned, const DTOCard& card)
     return false;
 }
 
-int TopRank(const DTOCard& card)
-{
-    int top = 0;
-    for (const DTOCardEvolve& row : Master<CardEvolveMasterAccessor>().All())
-        if (row.rarity == card.rarity)
-            top = std::max(top, row.evolve);
-    return top;
-}
-
 const DTOCardEvolve* NextRank(const UserCardModel& owned, const DTOCard& card)
 {
-    const int next = std::min(owned.evolve + 1, TopRank(card));
+    const int next = std::min(owned.evolve + 1, CardUtil::GetTopRank(card.id));
     for (const DTOCardEvolve& row : Master<CardEvolveMasterAccessor>().All())
         if (row.rarity == card.rarity && row.evolve == next)
             return &row;
@@ -166,7 +157,8 @@ bool BadgeUtil::CanRankUpEvolutionUsingItems(int cardId)
 
 bool BadgeUtil::isEvoLevelMax(int cardId)
 {
-    return IsDue(cardId, [](const UserCardModel& owned, const DTOCard& card) { return owned.evolve >= TopRank(card); });
+    return IsDue(cardId, [](const UserCardModel& owned, const DTOCard& card)
+                 { return owned.evolve >= CardUtil::GetTopRank(card.id); });
 }
 
 bool BadgeUtil::Gacha::IsNewGacha(int gachaId)

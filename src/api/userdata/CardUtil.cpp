@@ -1,11 +1,13 @@
 #include "api/userdata/CardUtil.h"
 
 #include "api/userdata/UserCard.h"
+#include "api/userdata/UserSupporter.h"
 #include "core/util/YarboEnum.h"
 #include "masterdata/Cells.h"
 #include "masterdata/Master.h"
 #include "masterdata/tables/Card.h"
 #include "masterdata/tables/CardActiveskill.h"
+#include "masterdata/tables/CardEvolve.h"
 #include "masterdata/tables/CardExceed.h"
 #include "masterdata/tables/CardGrowth.h"
 #include "masterdata/tables/CardLevel.h"
@@ -13,6 +15,7 @@
 #include "masterdata/tables/CardPassiveskill.h"
 #include "masterdata/tables/CardRarity.h"
 #include "masterdata/tables/CardSeries.h"
+#include "masterdata/tables/Message.h"
 
 namespace
 {
@@ -54,6 +57,94 @@ CardUtil::CardStatusData CardUtil::GetStatus(const UserCardModel& userCard)
     return GetStatus(userCard.cardId, userCard.level);
 }
 
+CardUtil::CardStatusData CardUtil::GetStatus(const SupportersModel& supporter)
+{
+    return GetStatus(supporter.support_user_card.cardId, supporter.support_user_card.level);
+}
+
+CardUtil::CardStatusData CardUtil::GetMinStatus(int cardId)
+{
+    const DTOCard& card = Master<CardMasterAccessor>().Require(cardId);
+    return CardStatusData{card.hpMin, card.attackMin, card.guardMin}.WithTotal();
+}
+
+CardUtil::CardStatusData CardUtil::GetMaxStatus(int cardId)
+{
+    const DTOCard& card = Master<CardMasterAccessor>().Require(cardId);
+    return CardStatusData{card.hpMax, card.attackMax, card.guardMax}.WithTotal();
+}
+
+std::string CardUtil::GetAttributeName(AttributeType attribute)
+{
+    switch (attribute)
+    {
+    case AttributeType::Love:
+        return Message(Msg::ATTRIBUTE_LOVE);
+    case AttributeType::Intelligent:
+        return Message(Msg::ATTRIBUTE_INTELLIGENT);
+    case AttributeType::Casual:
+        return Message(Msg::ATTRIBUTE_CASUAL);
+    case AttributeType::Happy:
+        return Message(Msg::ATTRIBUTE_HAPPY);
+    case AttributeType::Mysterious:
+        return Message(Msg::ATTRIBUTE_MYSTERIOUS);
+    case AttributeType::Free:
+        return Message(Msg::ATTRIBUTE_FREE);
+    default:
+        return {};
+    }
+}
+
+std::string CardUtil::GetSortMessage(CardSortType sortType)
+{
+    switch (sortType)
+    {
+    case CardSortType::CREATE_AT:
+    case CardSortType::GET:
+        return Message(Msg::SORT_GET);
+    case CardSortType::RARITY:
+        return Message(Msg::SORT_RARITY);
+    case CardSortType::MEMBER:
+        return Message(Msg::SORT_MEMBER);
+    case CardSortType::ATTRIBUTE:
+        return Message(Msg::SORT_ATTRIBUTE);
+    case CardSortType::LEVEL:
+        return Message(Msg::SORT_LEVEL);
+    case CardSortType::RANK:
+        return Message(Msg::SORT_RANK);
+    case CardSortType::TOTAL:
+        return Message(Msg::SORT_TOTAL);
+    case CardSortType::SKILL:
+        return Message(Msg::SORT_SKILL);
+    case CardSortType::HP:
+        return Message(Msg::COMMON_LABEL_HP);
+    case CardSortType::ATTACK:
+        return Message(Msg::COMMON_LABEL_ATTACK);
+    case CardSortType::DEFENSE:
+        return Message(Msg::COMMON_LABEL_DEFENSE);
+    case CardSortType::NUM:
+        return Message(Msg::SORT_NUMBER);
+    default:
+        return {};
+    }
+}
+
+std::vector<int> CardUtil::ConvertImageIds(int cardId)
+{
+    const DTOCard& card = Master<CardMasterAccessor>().Require(cardId);
+    std::vector<int> ids;
+    for (const std::string* text : {&card.imageLevelId, &card.imageEvolveId})
+        for (const Release& image : Releases(*text))
+            ids.push_back(image.id);
+    return ids;
+}
+
+int CardUtil::GetFirstImageId(int cardId)
+{
+    const std::vector<int> ids = ConvertImageIds(cardId);
+    return ids.empty() ? 0 : ids.front();
+}
+
 std::vector<CardUtil::Release> CardUtil::Releases(std::string_view text)
 {
     std::vector<Release> releases;
@@ -69,21 +160,33 @@ std::vector<CardUtil::Release> CardUtil::Releases(std::string_view text)
 
 CardUtil::CardExpData CardUtil::GetExpData(const UserCardModel& card)
 {
-    auto& levels = Master<CardLevelMasterAccessor>();
-    const auto total = [&](int level) { return levels.Require(level).totalExperience; };
+    return LevelProgress::At(Master<CardLevelMasterAccessor>(), card.level, card.experience, GetCurrentMaxLevel(card));
+}
+
+CardUtil::CardExpData CardUtil::GetExpData(int exp)
+{
+    return LevelProgress::OfTotal(Master<CardLevelMasterAccessor>(), exp);
+}
+
+int CardUtil::GetCurrentMaxLevel(const UserCardModel& card)
+{
     const int rarity = Master<CardMasterAccessor>().Require(card.cardId).rarity;
-    const int max = Master<CardMaxlevelMasterAccessor>().GetCardMaxLevel(rarity, card.exceed);
-    if (card.level == max)
-    {
-        const int span = total(max) - total(max - 1);
-        return {.level = max, .exp = span, .needExp = span, .nextLevel = max, .maxLevel = max};
-    }
-    const int next = std::min(card.level + 1, levels.GetMaxLevel().id);
-    return {.level = card.level,
-            .exp = card.experience - total(card.level),
-            .needExp = total(next) - total(card.level),
-            .nextLevel = next,
-            .maxLevel = max};
+    return Master<CardMaxlevelMasterAccessor>().GetCardMaxLevel(rarity, card.exceed);
+}
+
+int CardUtil::GetMaxNeedExp(const UserCardModel& card)
+{
+    return Master<CardLevelMasterAccessor>().Require(GetCurrentMaxLevel(card)).totalExperience - card.experience;
+}
+
+int CardUtil::GetTopRank(int cardId)
+{
+    const int rarity = Master<CardMasterAccessor>().Require(cardId).rarity;
+    int top = 0;
+    for (const DTOCardEvolve& row : Master<CardEvolveMasterAccessor>().All())
+        if (row.rarity == rarity)
+            top = std::max(top, row.evolve);
+    return top;
 }
 
 CardUtil::CardExpData CardUtil::GetPrevExpData(int cardId)

@@ -1,13 +1,18 @@
 #pragma once
 
+#include "api/userdata/LevelProgress.h"
 #include "api/userdata/StatusGrowth.h"
 
+#include <string>
 #include <string_view>
 #include <vector>
 
 struct DTOCardActiveskill;
 struct DTOCardPassiveskill;
+struct SupportersModel;
 struct UserCardModel;
+enum class AttributeType : int;
+enum class CardSortType : int;
 
 /// The rules of cards.
 struct CardUtil
@@ -16,6 +21,19 @@ struct CardUtil
     using CardStatusData = StatusGrowth::Status;
     static CardStatusData GetStatus(int cardId, int level);
     static CardStatusData GetStatus(const UserCardModel& userCard);
+    static CardStatusData GetStatus(const SupportersModel& supporter);
+    static CardStatusData GetMinStatus(int cardId);
+    static CardStatusData GetMaxStatus(int cardId);
+
+    /// Empty for a value that has no name.
+    static std::string GetAttributeName(AttributeType attribute);
+    static std::string GetSortMessage(CardSortType sortType);
+
+    /// The pictures that a card can have: first those that come with a level, then those of a rank-up.
+    static std::vector<int> ConvertImageIds(int cardId);
+    static int GetCardImageIdCount(int cardId) { return static_cast<int>(ConvertImageIds(cardId).size()); }
+    /// The one that it shows when it is new; 0 for a card without pictures.
+    static int GetFirstImageId(int cardId);
 
     /// A skill and what unlocks it: a level or a rank-up step. The other is 0.
     template<class Skill>
@@ -38,18 +56,16 @@ struct CardUtil
 
     // The following throw a std::runtime_error for a card that the player does not own, and for rows that lack.
 
-    /// A card's level as its gauge shows it; full at the limit.
-    struct CardExpData
-    {
-        int level = 0;
-        int exp = 0;     // gained within the level
-        int needExp = 0; // that the level needs in all
-        int nextLevel = 0;
-        int maxLevel = 0; // with the limits that are open now
-    };
+    using CardExpData = LevelProgress;
+    /// Within the limits that are open now.
     static CardExpData GetExpData(const UserCardModel& card);
     /// As it was before the last update.
     static CardExpData GetPrevExpData(int cardId);
+    /// Of a total experience, by the level table alone.
+    static CardExpData GetExpData(int exp);
+    static int GetCurrentMaxLevel(const UserCardModel& card);
+    /// The experience that it lacks to that level.
+    static int GetMaxNeedExp(const UserCardModel& card);
 
     /// What finds the row of a card's next level limit, or of the last when all are open.
     struct ExceedFindData
@@ -64,6 +80,9 @@ struct CardUtil
 
     /// The items that raise the card's rank: that of its series, then that of its rarity.
     static std::vector<int> ConvertEvoRankUpRequItemData(int cardId);
+    static bool CanUseSeriesEvolveItem(int cardId) { return ConvertEvoRankUpRequItemData(cardId).size() > 1; }
+    /// The highest rank-up step of the card's rarity; 0 when it has none.
+    static int GetTopRank(int cardId);
 
     /// What a card text like "1-101|20-102" releases from which level or step on. Throws std::runtime_error when the
     /// pieces are no numbers.

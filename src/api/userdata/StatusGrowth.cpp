@@ -27,7 +27,5 @@ StatusGrowth::Status StatusGrowth::At(int level, const Status& min, const Status
         const float gain = static_cast<float>(most - least) * factor;
         return least + static_cast<int>(std::nearbyint(gain)); // halves go to the even number
     };
-    Status status{grown(min.hp, max.hp), grown(min.attack, max.attack), grown(min.defense, max.defense)};
-    status.total = status.hp + status.attack + status.defense;
-    return status;
+    return Status{grown(min.hp, max.hp), grown(min.attack, max.attack), grown(min.defense, max.defense)}.WithTotal();
 }

@@ -18,6 +18,11 @@ struct StatusGrowth
         {
             return {a.hp + b.hp, a.attack + b.attack, a.defense + b.defense};
         }
+        friend Status operator-(const Status& a, const Status& b)
+        {
+            return {a.hp - b.hp, a.attack - b.attack, a.defense - b.defense};
+        }
+        Status WithTotal() const { return {hp, attack, defense, hp + attack + defense}; }
     };
 
     std::array<int, 5> ranges; // percent

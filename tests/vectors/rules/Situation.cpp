@@ -15,7 +15,9 @@ const Situation::Takers takers = {
     {"user", [](auto json) { Store<UserInfo>().user = MakeRow(Situation::Read<UserModel>(json)); }},
     {"user_card", [](auto json) { Store<UserCard>().UpdateMap(Situation::ReadRows<UserCardModel>(json), true); }},
     {"user_card_storage", Situation::List<UserCardStorage, UserCardStorageModel>},
-    {"user_accessory", Situation::List<UserAccessory, UserAccessoryModel>},
+    {"user_accessory", // as the base does it, which leaves the device's records alone
+     [](auto json)
+     { Store<UserAccessory>().MergedLocalData::Update(Situation::ReadRows<UserAccessoryModel>(json), true); }},
     {"user_item", Situation::List<UserItem, UserItemModel>},
 };
 } // namespace

@@ -1,0 +1,44 @@
+#include "card/view/FullScreenCardViewController.h"
+
+#include "controls/carousel/AppSnapController.h"
+#include "controls/image/BaseAsyncImage.h"
+#include "controls/sprites/SpriteLoader.h"
+
+COMPONENT(FullScreenCardViewController, OnClickImage, OnClickClose)
+
+/// The page of an image id; 0 is a blank one.
+class CardLImageUnit final : public ListCell<int>
+{
+public:
+    Ptr<BaseAsyncImage> _cardImage;
+    Ptr<Node> _blank;
+    FIELDS(ListCell, _cardImage, _blank)
+
+protected:
+    void UpdateContent(const int& imageId) override
+    {
+        _blank->SetActive(imageId == 0);
+        _cardImage->GetNode().SetActive(imageId != 0);
+        if (imageId != 0)
+            _cardImage->Load(SpriteLoader::card.GetCardSpriteAssetBundlePath(imageId, CardSizeType::L)).Forget();
+    }
+};
+COMPONENT(CardLImageUnit)
+
+Task<> FullScreenCardViewController::ShowFullScreenCard(int initImageId, std::vector<int> imageIds)
+{
+    co_await Ask<FullScreenCardViewController>(initImageId, std::move(imageIds));
+}
+
+void FullScreenCardViewController::SetData(int initImageId, const std::vector<int>& imageIds)
+{
+    _TapToCloseButton->SetActive(imageIds.size() <= 1);
+    const auto first = std::ranges::find(imageIds, initImageId);
+    _snapController->Initialize(imageIds, first == imageIds.end() ? 0 : static_cast<int>(first - imageIds.begin()));
+}
+
+void FullScreenCardViewController::OnClickImage()
+{
+    for (const Ptr<Node>& control : {_closeButton, _arrowButton})
+        control->SetActive(!control->IsActive());
+}
