@@ -77,12 +77,18 @@ void StoryUtil::GotoKrsBoyfriendResult(const StoryBoyfriendResultData& data, Sce
                .storyBoyfriendResultData = data});
 }
 
-void StoryUtil::GoToTalks(int memberId, int routeId, SnsTopSceneContext::BackType backType)
+SceneSchedulerPtr StoryUtil::MakeTalks(int memberId, int routeId, SnsTopSceneContext::BackType backType)
 {
     // Only the turning page may lead to the talks, so no step back does.
     const PageOptions unrecorded{.recordHistory = false};
     const SnsTopSceneContext talks{.backType = backType, .memberId = memberId, .routeId = routeId};
-    OpenPage(SnsTransitionSceneContext{.isLandScape = false, .nextScheduler = MakePage(talks, unrecorded)}, unrecorded);
+    return MakePage(SnsTransitionSceneContext{.isLandScape = false, .nextScheduler = MakePage(talks, unrecorded)},
+                    unrecorded);
+}
+
+void StoryUtil::GoToTalks(int memberId, int routeId, SnsTopSceneContext::BackType backType)
+{
+    OpenPage(MakeTalks(memberId, routeId, backType));
 }
 
 std::string StoryUtil::GetStoryNumText(StoryType storyType, int storyId, int memberId, int eventId)

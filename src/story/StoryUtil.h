@@ -16,6 +16,8 @@ void GotoKrsBoyfriendResult(const StoryBoyfriendResultData& data, SceneScheduler
 
 /// Turns the screen to portrait, and opens the list of a route's talks.
 void GoToTalks(int memberId, int routeId, SnsTopSceneContext::BackType backType);
+/// The same as a page that is to follow another.
+SceneSchedulerPtr MakeTalks(int memberId, int routeId, SnsTopSceneContext::BackType backType);
 
 // Both throw for a story that the tables lack.
 /// "第1章 2話"; empty for a story without a number.

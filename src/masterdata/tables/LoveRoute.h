@@ -18,7 +18,7 @@ struct DTOLoveRoute : BaseDto
     int betweenStoryId = 0;   // between the key talks and the choice
     std::string goalMessage;
     std::string turningpointMessage;
-    std::string turningpoint;
+    std::string turningpoint;   // "2-6|1|": the hints that lead to each branch battle; the first that fits counts
     std::string branchBattleId; // separated by "|"; the first is the success
     std::string branchStoryId;  // what follows each of these battles
     std::string startAt;
