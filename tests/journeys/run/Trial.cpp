@@ -88,7 +88,7 @@ void GoHome(Player& player)
 /// Whatever follows a payment is its result; of other requests, what calls itself one.
 bool IsResult(const std::string& screen, bool wasPaid)
 {
-    if (screen.contains("Error") || screen.starts_with("MyPage") || screen.starts_with("TopPage"))
+    if (screen.contains("Error") || screen.starts_with("MypageLayout") || screen.starts_with("TopPage"))
         return false;
     return wasPaid || std::ranges::any_of(std::array{"Message", "Result", "Reward", "Complete"},
                                           [&](const char* word) { return screen.contains(word); });
@@ -261,6 +261,8 @@ private:
 
     void AfterFrame()
     {
+        if (Touch::BackWentDown())
+            Touched();
         if (Clock::Frame() % 10 != 0)
             return;
         WatchResults();
@@ -284,7 +286,8 @@ private:
                 if (!answered.before.insert(screen).second)
                     continue;
                 _wasTold |= screen.contains("Error");
-                if (!_fault && IsResult(screen, answered.wasPaid))
+                const bool isReport = answered.path.starts_with("api/log/"); // goes on beside all that is shown
+                if (!_fault && !isReport && IsResult(screen, answered.wasPaid))
                     _course.Of(answered.path, _sitting).results.push_back(screen);
                 else if (_fault && _fault->result != 0 && std::ranges::count(_target->results, screen) > 0)
                     _player.GetWatch().Note(screen + " is shown although the request was refused");
