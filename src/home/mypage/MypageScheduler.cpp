@@ -36,7 +36,9 @@ Task<> CheckDisplayMemberTask()
     std::ignore = co_await UserMemberSelectRequest().Post({.displayMemberIds = DisplayMembers::Current()});
 }
 
+/// A view that cannot be opened does not keep the player from my page.
 Task<> MypageNotificationMovieTask()
+try
 {
     const std::vector<MypageNotificationModel> movies = NotificationUtil::GetAvailableMovies();
     if (movies.empty())
@@ -49,6 +51,10 @@ Task<> MypageNotificationMovieTask()
     co_await transitions.Close();
     co_await finished.Wait(view->DestroyToken());
     co_await transitions.Show(LayoutSceneTransitionType::TYPE_ANIMATION);
+}
+catch (const std::runtime_error& failure)
+{
+    LogError("the movies of the notices are not shown: {}", failure.what());
 }
 
 } // namespace
