@@ -1,10 +1,10 @@
 #include "rules/MissionText.h"
 
+#include "api/userdata/CardUtil.h"
 #include "engine/base/Format.h"
 #include "masterdata/Master.h"
 #include "masterdata/tables/BattleMission.h"
 #include "masterdata/tables/Member.h"
-#include "masterdata/tables/Message.h"
 
 #include <charconv>
 
@@ -35,7 +35,7 @@ std::string Named(const DTOBattleMission& mission, const std::string& argument)
     if (id && mission.type == "DeckMember")
         return Master<MemberMasterAccessor>().GetMemberName(*id);
     if (id && mission.type == "DeckAttribute")
-        return Message(static_cast<int>(Msg::ATTRIBUTE_LOVE) + *id - 1);
+        return CardUtil::GetAttributeName(static_cast<AttributeType>(*id));
     return argument;
 }
 } // namespace
