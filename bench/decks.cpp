@@ -3,13 +3,18 @@
 
 #include "api/userdata/UserAccessory.h"
 #include "api/userdata/UserCard.h"
+#include "core/corelib/VyxFilePath.h"
 #include "quest/deck/DeckQuestUtil.h"
 #include "tests/MasterTables.h"
+#include "tests/TemporaryFolder.h"
 
 #include <ctime>
 
 int main()
 {
+    const TemporaryFolder folder;
+    VyxFilePath::persistentDataPath = folder.path;
+
     constexpr int count = 3000;
     std::vector<std::string> rows;
     Rows<UserCardModel> cards;

@@ -1,5 +1,6 @@
 #include "controls/gauge/CommonGauge.h"
 #include "controls/image/ImageEffects.h"
+#include "controls/text/BaseText.h"
 #include "quest/map/QuestIngameSkipPtGauge.h"
 #include "shell/contexts/QuestContexts.h"
 #include "shell/page/BaseLayoutSceneController.h"
@@ -28,6 +29,20 @@ public:
     void OnClickQuest() { OpenPage(QuestMapSceneContext{}, {.transition = LayoutSceneTransitionType::TYPE_SIMPLE}); }
 };
 COMPONENT(InGameTopLayoutSceneController, OnClickQuest)
+
+/// The marks of a spot at which an event takes place.
+class SpotCellUnitEvent : public Component
+{
+public:
+    Ptr<Node> _eventTerm;
+    Ptr<BaseText> _termText;
+    Ptr<Node> _stageOccured;
+    Ptr<Image> _stageOccuredFrameImage;
+    Sprite _liveFrame;
+    Sprite _encoreFrame;
+    FIELDS(Component, _eventTerm, _termText, _stageOccured, _stageOccuredFrameImage, _liveFrame, _encoreFrame)
+};
+COMPONENT(SpotCellUnitEvent)
 COMPONENT(QuestIngameSkipPtGauge)
 
 void QuestIngameSkipPtGauge::Init(const QuestDataUtil::StageData& stageData)

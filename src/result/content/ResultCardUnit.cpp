@@ -19,11 +19,10 @@ float FillOf(const UserCardModel& card)
 }
 } // namespace
 
-Task<> ResultCardUnit::Init(UserCardModel card, bool isSupporter)
+Task<> ResultCardUnit::Init(UserCardModel before, UserCardModel after, bool isSupporter)
 {
-    const auto before = isSupporter ? nullptr : Store<UserCard>().GetPrevCardByCardId(card.cardId);
-    prevCard = before ? *before : card;
-    userCard = std::move(card);
+    prevCard = std::move(before);
+    userCard = std::move(after);
     _maxLevel = CardUtil::GetExpData(userCard).maxLevel;
 
     _supportIcon->SetActive(isSupporter);

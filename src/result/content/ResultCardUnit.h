@@ -22,8 +22,8 @@ public:
     FIELDS(Component, _cardUnit, _acquiredExpText, _expNoChangesText, _levelText, _levelUpMark, _lvMaxMark,
            _supportIcon, levelGauge)
 
-    /// Shows the card as it was before the battle. A borrowed one gains nothing.
-    Task<> Init(UserCardModel card, bool isSupporter);
+    /// Shows the card as it was before the battle.
+    Task<> Init(UserCardModel before, UserCardModel after, bool isSupporter);
     Task<> PlayCardGaugeAnimation(CancelToken skipToken);
     void SetCurrentUserCardData();
     bool isLevelUp() const { return prevCard.level != userCard.level; }

@@ -152,9 +152,15 @@ private:
                                                    : nullptr;
             _cardUnitList[place]->GetNode().SetActive(card != nullptr);
             if (card)
-                pictures.push_back(_cardUnitList[place]->Init(*card, isSupporter));
+                pictures.push_back(_cardUnitList[place]->Init(isSupporter ? *card : Before(*card), *card, isSupporter));
         }
         return WhenAll(std::move(pictures));
+    }
+
+    UserCardModel Before(const UserCardModel& card) const
+    {
+        const auto before = Store<UserCard>().GetPrevCardByCardId(card.cardId);
+        return before && std::ranges::count(controller->modelManager.changedCardIds, card.cardId) > 0 ? *before : card;
     }
 
     static Row<UserCardModel> Borrowed(const SupportUserCardModel& card)

@@ -52,6 +52,8 @@ void InGameResultModelManager::Read(const Response& response)
     if constexpr (!std::same_as<Response, TutorialStepResponse>)
         for (const RewardModel& reward : response.changes->reward)
             AddReward(reward);
+    for (const auto& card : response.changes->user_card)
+        changedCardIds.push_back(card->cardId);
 
     BaseUserBattleModel played;
     if constexpr (requires { response.user_battle_love; })

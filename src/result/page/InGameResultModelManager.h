@@ -67,6 +67,8 @@ public:
     bool isSkipped = false;
     /// One for each kind, id and reason, in the order in which the answer first names them.
     std::vector<RewardModel> summedUpRewards;
+    /// The store also remembers how the other cards were, but from before some earlier answer.
+    std::vector<int> changedCardIds;
     std::array<Mission, 3> missions;
     int stageBg = 0;
     int stageStamina = 0;

@@ -1,6 +1,7 @@
 // The result page without a battle before it, and those of its views that no page opens yet.
 
 #include "api/endpoints/BattleRequests.h"
+#include "api/userdata/UserSupporter.h"
 #include "result/page/InGameResultLayoutSceneController.h"
 #include "result/popup/InGameResultStoryPopup.h"
 #include "result/view/InGameResultBasicEffectView.h"
@@ -13,7 +14,13 @@ namespace
 
 Task<> Settle(int battleId, int deckNo, bool isClear)
 {
-    if (!(co_await BattleMaterialStartRequest().Post({.battleId = battleId, .deckNo = deckNo})).ok)
+    BattleMaterialStartPost start{.battleId = battleId, .deckNo = deckNo};
+    if (const auto lent = Store<UserSupporter>().GetByDeckNo(deckNo))
+    {
+        start.supportUserId = lent->support_user.userId;
+        start.supportCardId = lent->support_user_card.cardId;
+    }
+    if (!(co_await BattleMaterialStartRequest().Post(start)).ok)
         co_return;
     const auto end = co_await BattleMaterialEndRequest().Post(
         {.battleId = battleId, .isBattleClear = isClear, .turn = 1, .survivedNumber = 4});
