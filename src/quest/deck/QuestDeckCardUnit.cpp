@@ -3,6 +3,7 @@
 #include "api/localsave/LocalSaveDeck.h"
 #include "api/userdata/UserAccessory.h"
 #include "api/userdata/UserSupporter.h"
+#include "card/detail/CardDetailPopup.h"
 #include "card/view/CardStatusUnit.h"
 #include "card/view/CardUnits.h"
 #include "controls/icon/IconUnitComponent.h"
@@ -83,5 +84,6 @@ void QuestDeckCardUnit::ShowAccessory(int index, int accessoryId, int level, std
 
 Task<> QuestDeckCardUnit::OnClickAccessory(int index)
 {
-    co_return;
+    if (_ownCardId != 0)
+        co_await CardDetailPopup::ShowCardDetailPopup(_ownCardId, DisplayStatusType::USER);
 }
