@@ -91,6 +91,12 @@ void StoryUtil::GoToTalks(int memberId, int routeId, SnsTopSceneContext::BackTyp
     OpenPage(MakeTalks(memberId, routeId, backType));
 }
 
+void StoryUtil::LeaveTalks(SceneSchedulerPtr nextScheduler)
+{
+    OpenPage(SnsTransitionSceneContext{.isLandScape = true, .nextScheduler = std::move(nextScheduler)},
+             {.recordHistory = false, .preload = false});
+}
+
 std::string StoryUtil::GetStoryNumText(StoryType storyType, int storyId, int memberId, int eventId)
 {
     if (storyType == StoryType::LOVE)

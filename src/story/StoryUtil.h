@@ -16,6 +16,8 @@ void GotoKrsBoyfriendResult(const StoryBoyfriendResultData& data, SceneScheduler
 
 /// Turns the screen to portrait, and opens the list of a route's talks.
 void GoToTalks(int memberId, int routeId, SnsTopSceneContext::BackType backType);
+/// Turns it back, and opens that page.
+void LeaveTalks(SceneSchedulerPtr nextScheduler);
 /// The same as a page that is to follow another.
 SceneSchedulerPtr MakeTalks(int memberId, int routeId, SnsTopSceneContext::BackType backType);
 

@@ -12,6 +12,7 @@
 #include "world/pack/Parallel.h"
 #include "world/pack/Plan.h"
 #include "world/pack/Recipe.h"
+#include "world/pack/ScriptChecks.h"
 #include "world/pack/Sound.h"
 #include "world/pack/TableChecks.h"
 
@@ -74,6 +75,7 @@ public:
         Recall();
         CheckTables(_tables, _result.problems);
         _plan = MakePlan(_assets, _tables, _result.problems);
+        CheckScripts(_assets, _plan, _result.problems);
         PackLayouts();
         AddMissingPictures();
         MakeBundles();

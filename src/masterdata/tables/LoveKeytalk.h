@@ -20,8 +20,7 @@ public:
     /// 0 when no member speaks.
     int GetFirstMessageMemberId(int keyTalkId);
 
-    /// The talk's messages, for the talk view. It gets the same ones each time and notes their
-    /// sizes in them.
+    /// The talk's messages, for the talk view. The same ones each time.
     Sns::TalkCells& ConvertDtoData(int keyTalkId);
 
 private:

@@ -21,6 +21,11 @@ Task<> YarboResolutionManager::SetResolution(bool isLandscape)
     SetCanvasScale();
 }
 
+void YarboResolutionManager::SetMainContentCanvas(CanvasInitializer* canvas)
+{
+    _mainContentCanvasInitializer = canvas;
+}
+
 void YarboResolutionManager::SetCanvasScale()
 {
     if (_mainContentCanvasInitializer)

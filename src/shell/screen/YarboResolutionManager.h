@@ -12,7 +12,7 @@ public:
     Task<> SetResolution(bool isLandscape);
     bool IsLandscape() const { return _isLandscape; }
 
-    void SetMainContentCanvas(CanvasInitializer* canvas) { _mainContentCanvasInitializer = canvas; }
+    void SetMainContentCanvas(CanvasInitializer* canvas);
 
 private:
     void SetCanvasScale();

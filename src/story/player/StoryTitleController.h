@@ -3,6 +3,10 @@
 #include "story/player/BaseStoryController.h"
 
 class StoryTitle;
+namespace engine
+{
+class CanvasGroup;
+}
 
 /// The card before the first row.
 class StoryTitleController final : public BaseStoryController
@@ -26,8 +30,9 @@ public:
     /// Ends when it has been seen; it stays.
     Task<> AnimationStart();
 
-    FIELDS(BaseStoryController, _storyTitle)
+    FIELDS(BaseStoryController, _storyTitle, _members)
 
 private:
     Ptr<StoryTitle> _storyTitle;
+    Ptr<CanvasGroup> _members; // they leave, or the card would lie on their faces
 };

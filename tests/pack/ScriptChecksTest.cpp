@@ -1,0 +1,30 @@
+#include "tests/pack/SourceFolder.h"
+
+#include <doctest/doctest.h>
+
+TEST_CASE("a faulty script is refused with its file and line")
+{
+    const std::string header = "id,message,bg,bgAction,choice,gotoId\n1,\"two\nlines\",,,,\n";
+    const std::pair<std::string, std::string> cases[] = {
+        {header + "2,a,,1,x|y,3|0\n3,b,,,,\n", ""},
+        {"id,mesage\n1,a\n", "1: there is no column \"mesage\""},
+        {"id,message\n", "1: a script needs a header and a row"},
+        {header + "2,a,b,,,,\n", "4: 7 cells, but 6 columns"},
+        {header + "3,a,,,,\n", "4: its id should be 2"},
+        {header + "2,a,,7,,\n", "4: there is no action \"7\""},
+        {header + "2,a,,,,end\n", "4: \"end\" should be whole numbers"},
+        {header + "2,a,,,,1\n", "4: it jumps to 1, which is no row ahead"},
+        {header + "2,a,,,,3\n", "4: it jumps to 3, which is no row ahead"},
+        {header + "2,a,,,x|y,0\n", "4: 2 answers with 1 targets; up to three, each with one"},
+        {header + "2,a,moon,,,\n", "4: there is no bundle misc/textures/103_story/bg/moon_jpg"},
+        {header + "2,[:name],,,,\n", "4: it has an unknown placeholder"},
+        {header + "2,a\\nb\\nc,,,,\n", "4: the window holds 2 lines of 30 characters"},
+    };
+    const SourceFolder game;
+    for (const auto& [script, problem] : cases)
+    {
+        game.Write("assets/misc/story/love/1_csv.csv", script);
+        CHECK(fmt::format("{}", fmt::join(game.Pack().problems, "\n")) ==
+              (problem.empty() ? "" : "assets/misc/story/love/1_csv.csv:" + problem));
+    }
+}
