@@ -1,8 +1,8 @@
 // What opening a long script costs, and typing a line.
 // Stands on: story
 
-#include "engine/view/ui/Label.h"
 #include "engine/base/Utf8.h"
+#include "engine/view/ui/Label.h"
 #include "story/script/StoryReading.h"
 #include "story/script/StoryScript.h"
 

@@ -1,7 +1,7 @@
+#include "story/script/StoryScript.h"
 #include "core/corelib/FileUtil.h"
 #include "engine/base/Log.h"
 #include "story/script/StoryReading.h"
-#include "story/script/StoryScript.h"
 #include "tests/support/SourcePath.h"
 
 #include <doctest/doctest.h>

@@ -29,7 +29,8 @@ class SnsTopPageScheduler : public PageScheduler<SnsTopSceneContext, LayoutScene
     {
         const SnsTopSceneContext& talks = GetContext();
         auto& routes = Master<LoveRouteMasterAccessor>();
-        const DTOLoveRoute* route = routes.IsExists(talks.memberId) ? routes.Find(talks.memberId).Find(talks.routeId) : nullptr;
+        const DTOLoveRoute* route =
+            routes.IsExists(talks.memberId) ? routes.Find(talks.memberId).Find(talks.routeId) : nullptr;
         const auto reached = Store<UserLoveRoute>().GetByMemberId(talks.memberId);
         if (!route || route->keytalkId1 == 0 || !reached || reached->releasedLoveRouteId < route->id)
             Refuse(fmt::format("member {} has no open talks on a route {}", talks.memberId, talks.routeId));
@@ -103,10 +104,10 @@ public:
         if (talks.backType == BackType::TurningPointPage)
             StoryUtil::LeaveTalks(MakeChoicePage());
         else if (talks.backType == BackType::LoveStoryPage)
-            StoryUtil::LeaveTalks(
-                MakePage(Page{.memberId = talks.memberId,
-                              .pageType = talks.routeId >= ClearedRouteId() ? Page::PageType::List : Page::PageType::Main,
-                              .listType = Page::ListType::LoveStory}));
+            StoryUtil::LeaveTalks(MakePage(
+                Page{.memberId = talks.memberId,
+                     .pageType = talks.routeId >= ClearedRouteId() ? Page::PageType::List : Page::PageType::Main,
+                     .listType = Page::ListType::LoveStory}));
         return {};
     }
 
@@ -125,7 +126,8 @@ protected:
     {
         if (!IsAllRead())
             Talks().backType = BackType::FirstRead;
-        _backButton->SetActive(Talks().backType != BackType::FirstRead);
+        showBack = Talks().backType != BackType::FirstRead; // for the back key; the header has gone without its button
+        _backButton->SetActive(showBack);
         _descriptionText->SetText(Route().goalMessage);
         _description->GetNode().SetActive(!IsAllRead());
 
@@ -139,7 +141,10 @@ protected:
 
 private:
     SnsTopSceneContext& Talks() const { return GetSceneContext<SnsTopSceneContext>(); }
-    const DTOLoveRoute& Route() const { return *Master<LoveRouteMasterAccessor>().Find(Talks().memberId, Talks().routeId); }
+    const DTOLoveRoute& Route() const
+    {
+        return *Master<LoveRouteMasterAccessor>().Find(Talks().memberId, Talks().routeId);
+    }
     bool IsAllRead() const { return Store<UserLoveRoute>().IsAllKeyTalkRead(Talks().memberId, Talks().routeId); }
     bool IsCleared() const { return ClearedRouteId() >= Talks().routeId; }
 
@@ -159,7 +164,8 @@ private:
         const SnsTopSceneContext& talks = Talks();
         std::vector<TalkRoom> rooms;
         for (const int id : Master<LoveRouteMasterAccessor>().GetKeyTalkIds(talks.memberId, talks.routeId))
-            rooms.push_back({id, IsCleared() || Store<UserLoveRoute>().IsKeyTalkRead(talks.memberId, talks.routeId, id)});
+            rooms.push_back(
+                {id, IsCleared() || Store<UserLoveRoute>().IsKeyTalkRead(talks.memberId, talks.routeId, id)});
         for (const int dummyIndex : {0, 1, 2})
             rooms.push_back({.dummyIndex = dummyIndex});
         _scrollRectView->SetItems(std::move(rooms), false);

@@ -135,14 +135,10 @@ void TalkViewScroller::RemoveWritingMemberAnimation()
 const Layout* TalkViewScroller::TemplateOf(int talkType) const
 {
     const std::pair<TalkType, const Template&> templates[] = {
-        {TALK_TYPE_MEMBER_MESSAGE, _memberMessage},
-        {TALK_TYPE_USER_MESSAGE, _userMessage},
-        {TALK_TYPE_MEMBER_IMAGE, _memberImage},
-        {TALK_TYPE_MEMBER_MOVIE, _memberMovie},
-        {TALK_TYPE_MEMBER_STAMP, _memberStamp},
-        {TALK_TYPE_WAIT_MEMBER_WRITING, _memberWriting},
-        {TALK_TYPE_MEMBER_REMIND, _remind},
-        {TALK_TYPE_ALL_READ, _allRead},
+        {TALK_TYPE_MEMBER_MESSAGE, _memberMessage}, {TALK_TYPE_USER_MESSAGE, _userMessage},
+        {TALK_TYPE_MEMBER_IMAGE, _memberImage},     {TALK_TYPE_MEMBER_MOVIE, _memberMovie},
+        {TALK_TYPE_MEMBER_STAMP, _memberStamp},     {TALK_TYPE_WAIT_MEMBER_WRITING, _memberWriting},
+        {TALK_TYPE_MEMBER_REMIND, _remind},         {TALK_TYPE_ALL_READ, _allRead},
         {TALK_TYPE_DATE_TIME, _dateTime},
     };
     for (const auto& [type, layout] : templates)
@@ -164,16 +160,17 @@ void TalkViewScroller::ReloadScroller(bool animation)
 {
     // The list gets the rows as they are now: more may be added, or one removed, before it hears of them.
     const auto rows = std::make_shared<const std::vector<TalkCellData>>(_data);
-    _list->SetSource({.count = static_cast<int>(rows->size()),
-                      .fill =
-                          [rows](Node& cell, int index)
-                      {
-                          const TalkCellData& row = rows->at(index);
-                          cell.SetHeight(row.size);
-                          cell.Get<TalkCellView>()->SetData(row, index == 0 || rows->at(index - 1).memberId != row.memberId);
-                      },
-                      .layoutOf = [this, rows](int index) -> const Layout& { return *TemplateOf(rows->at(index).talkType); },
-                      .sizeOf = [rows](int index) { return rows->at(index).size; }});
+    _list->SetSource(
+        {.count = static_cast<int>(rows->size()),
+         .fill =
+             [rows](Node& cell, int index)
+         {
+             const TalkCellData& row = rows->at(index);
+             cell.SetHeight(row.size);
+             cell.Get<TalkCellView>()->SetData(row, index == 0 || rows->at(index - 1).memberId != row.memberId);
+         },
+         .layoutOf = [this, rows](int index) -> const Layout& { return *TemplateOf(rows->at(index).talkType); },
+         .sizeOf = [rows](int index) { return rows->at(index).size; }});
     ScrollToEnd(animation ? 0.25 : 0);
 }
 
