@@ -196,7 +196,7 @@ private:
                                    .storyId = storyId,
                                    .memberId = Story().memberId,
                                    .eventId = Story().eventId},
-                 {.force = true, .recordHistory = false});
+                 {.force = true, .recordHistory = GetScheduler()->recordHistory}); // in this one's place
     }
 
     void GotoPhoneScene()
