@@ -6,6 +6,8 @@
 /// The steps of the tutorial. The server keeps how far the player is.
 struct TutorialDefine
 {
+    static constexpr int GACHA_ID = 10001;
+
     enum TutorialNo : int
     {
         NONE = 0,
