@@ -6,24 +6,15 @@
 
 COMPONENT(FullScreenCardViewController, OnClickImage, OnClickClose)
 
-/// The page of an image id; 0 is a blank one.
-class CardLImageUnit final : public ListCell<int>
-{
-public:
-    Ptr<BaseAsyncImage> _cardImage;
-    Ptr<Node> _blank;
-    FIELDS(ListCell, _cardImage, _blank)
-
-protected:
-    void UpdateContent(const int& imageId) override
-    {
-        _blank->SetActive(imageId == 0);
-        _cardImage->GetNode().SetActive(imageId != 0);
-        if (imageId != 0)
-            _cardImage->Load(SpriteLoader::card.GetCardSpriteAssetBundlePath(imageId, CardSizeType::L)).Forget();
-    }
-};
 COMPONENT(CardLImageUnit)
+
+void CardLImageUnit::UpdateContent(const int& imageId)
+{
+    _blank->SetActive(imageId == 0);
+    _cardImage->GetNode().SetActive(imageId != 0);
+    if (imageId != 0)
+        _cardImage->Load(SpriteLoader::card.GetCardSpriteAssetBundlePath(imageId, CardSizeType::L)).Forget();
+}
 
 Task<> FullScreenCardViewController::ShowFullScreenCard(int initImageId, std::vector<int> imageIds)
 {

@@ -1,9 +1,23 @@
 #pragma once
 
+#include "controls/list/ListCell.h"
 #include "shell/Ask.h"
 #include "shell/view/BaseLayoutViewController.h"
 
 class AppSnapController;
+
+class BaseAsyncImage;
+
+/// A card's large picture, as the page of a carousel or alone. The image id 0 is a blank one.
+class CardLImageUnit final : public ListCell<int>
+{
+public:
+    Ptr<BaseAsyncImage> _cardImage;
+    Ptr<Node> _blank;
+    FIELDS(ListCell, _cardImage, _blank)
+
+    void UpdateContent(const int& imageId) override;
+};
 
 /// Pictures of cards over the page, one at a time. A tap on the picture hides the controls, or brings them back.
 class FullScreenCardViewController final : public BaseLayoutViewController
