@@ -32,8 +32,8 @@ void Measure(Player& player)
     std::vector<double> times(members * rounds);
     std::ranges::generate(times, [&] { return MeasureChange(player); });
     std::ranges::sort(times);
-    fmt::print("a change of member, without drawing: {:.1f} ms, at worst {:.1f} (at most 50)\n", times[times.size() / 2],
-               times.back());
+    fmt::print("a change of member, without drawing: {:.1f} ms, at worst {:.1f} (at most 50)\n",
+               times[times.size() / 2], times.back());
 }
 
 } // namespace

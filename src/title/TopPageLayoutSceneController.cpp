@@ -29,12 +29,15 @@
 #include "masterdata/tables/Top.h"
 #include "masterdata/tables/UserName.h"
 #include "popup/form/UserRegisterConfirmPopup.h"
+#include "popup/member/FavoriteMember.h"
+#include "rules/MemberUtil.h"
 #include "rules/TutorialManager.h"
 #include "shell/EnvironmentUtil.h"
 #include "shell/Scenes.h"
 #include "shell/YarboInitialStatusManager.h"
 #include "shell/YarboManager.h"
 #include "shell/contexts/HomeContexts.h"
+#include "shell/contexts/MemberContexts.h"
 #include "shell/page/OpenPage.h"
 #include "shell/popup/MessagePopup.h"
 #include "shell/services/AppBackendManager.h"
@@ -263,7 +266,11 @@ Task<> TopPageLayoutSceneController::GoOn()
     if (!TutorialManager::IsTutorialCleared(TutorialDefine::DOWNLOAD) &&
         !(co_await TutorialManager::UpdateTutorialClear(TutorialDefine::DOWNLOAD)).ok)
         co_return;
-    OpenPage(MyPageSceneContext{});
+    if (const std::vector<int> members = MemberUtil::GetCurrentMemberIds();
+        FavoriteMember::IsGone() && !members.empty())
+        OpenPage(MemberSceneContext{.memberId = members.front()});
+    else
+        OpenPage(MyPageSceneContext{});
 }
 
 Task<bool> TopPageLayoutSceneController::ChangeResourceMode()

@@ -210,7 +210,8 @@ public:
 protected:
     void OnCreate() override
     {
-        _gridView->OnItemClicked<AlbumContents::Voice>([this](AlbumContents::Voice voice) { PlayVoice(voice.voiceId).Forget(); });
+        _gridView->OnItemClicked<AlbumContents::Voice>([this](AlbumContents::Voice voice)
+                                                       { PlayVoice(voice.voiceId).Forget(); });
     }
 
     void ShowMember(int memberId) override

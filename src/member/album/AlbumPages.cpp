@@ -64,7 +64,8 @@ public:
 protected:
     void UpdateContent(const int& eventId) override
     {
-        BannerUtil::LoadBannerImage({.bannerId = std::to_string(eventId), .bannerType = BannerType::EVENT_TOP}, *_image);
+        BannerUtil::LoadBannerImage({.bannerId = std::to_string(eventId), .bannerType = BannerType::EVENT_TOP},
+                                    *_image);
     }
 };
 COMPONENT(EventBannerSelectCellView, OnClick)
@@ -167,7 +168,8 @@ COMPONENT(AlbumTopLayoutSceneController, OnClickMemberChangeButton, OnClickDateP
 
 // ---- By collections ----
 
-class AlbumCollectionTopScheduler : public PageScheduler<AlbumCollectionTopContext, LayoutSceneName::ALBUM_COLLECTION_TOP>
+class AlbumCollectionTopScheduler
+    : public PageScheduler<AlbumCollectionTopContext, LayoutSceneName::ALBUM_COLLECTION_TOP>
 {
     Task<> Prepare() override
     {

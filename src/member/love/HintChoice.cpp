@@ -2,7 +2,8 @@
 
 #include "masterdata/Cells.h"
 
-HintChoice::HintChoice(std::vector<int> allHints, const std::vector<std::string>& cleared) : _allHints(std::move(allHints))
+HintChoice::HintChoice(std::vector<int> allHints, const std::vector<std::string>& cleared)
+    : _allHints(std::move(allHints))
 {
     const auto placeOf = [this](int hintId)
     {

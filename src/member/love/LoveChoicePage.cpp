@@ -149,7 +149,10 @@ public:
         StoryUtil::GoToTalks(Context().memberId, Context().routeId, SnsTopSceneContext::BackType::TurningPointPage);
     }
 
-    Task<> OnClickAnswerHistory() { co_await OpenPopup<ChoiceAnswerHistoryPopup>(Context().memberId, Context().routeId); }
+    Task<> OnClickAnswerHistory()
+    {
+        co_await OpenPopup<ChoiceAnswerHistoryPopup>(Context().memberId, Context().routeId);
+    }
     void OnClickDisableAnswerHistory() { Tell(Msg::EVENT_NO_SELECTION_YET); }
 
     Task<> OnClickBack() override

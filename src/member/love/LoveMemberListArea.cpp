@@ -195,9 +195,9 @@ void LoveMemberListArea::SetReleaseStoryNum()
     else if (_data.listType == ListType::KareshiStory)
     {
         const auto stories = Store<UserStoryKareshi>().GetByMemberId(_data.memberId);
-        _releaseNumText->SetText(
-            fmt::format("{}/{}", stories ? stories->releasedStoryIds.size() : 0,
-                        std::ranges::count(_kareshiStories, KareshiEntry::UnitType::StoryCell, &KareshiEntry::unitType)));
+        _releaseNumText->SetText(fmt::format(
+            "{}/{}", stories ? stories->releasedStoryIds.size() : 0,
+            std::ranges::count(_kareshiStories, KareshiEntry::UnitType::StoryCell, &KareshiEntry::unitType)));
     }
 }
 

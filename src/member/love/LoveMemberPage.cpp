@@ -55,13 +55,14 @@ class LoveMemberMainPageScheduler : public PageScheduler<LoveMemberMainPageConte
     {
         if (routeId == 0 || !LoveProgress::IsBetweenStoryDue(memberId, routeId))
             return;
-        OpenPage(StorySceneContext{.nextScheduler = MakePage(LoveChoicePageContext{.memberId = memberId, .routeId = routeId},
-                                                             {.recordHistory = false}),
-                                   .storyType = StoryType::LOVE,
-                                   .storyId = Master<LoveRouteMasterAccessor>().Find(memberId, routeId)->betweenStoryId,
-                                   .memberId = memberId,
-                                   .skipTitle = true},
-                 {.force = true, .recordHistory = false});
+        OpenPage(
+            StorySceneContext{.nextScheduler = MakePage(LoveChoicePageContext{.memberId = memberId, .routeId = routeId},
+                                                        {.recordHistory = false}),
+                              .storyType = StoryType::LOVE,
+                              .storyId = Master<LoveRouteMasterAccessor>().Find(memberId, routeId)->betweenStoryId,
+                              .memberId = memberId,
+                              .skipTitle = true},
+            {.force = true, .recordHistory = false});
         throw Cancelled();
     }
 };
@@ -138,10 +139,12 @@ protected:
         _listArea->onClickBattle = [this](const auto& battle) { GotoQuestDetail(battle.memberId, battle.BattleId()); };
         _listArea->onClickStory = [this](const auto& story)
         { GotoNextScene(story.loveStoryState, story.routeId, story.storyId).Forget(); };
-        _listArea->onClickKareshiStory = [this](const auto& story) { GotoStoryScene(story.storyId, StoryType::KARESHI); };
+        _listArea->onClickKareshiStory = [this](const auto& story)
+        { GotoStoryScene(story.storyId, StoryType::KARESHI); };
         _listArea->Initialize({context.memberId, context.listType, context.difficulty});
         _nextStoryButton->OnClickCallBack = [this](const auto& step) { OnClickNextStory(step); };
-        Keep(Store<UserInfo>().favoriteMemberIdObservable.Subscribe([this](int id) { ShowFavorite(id == MemberId()); }));
+        Keep(
+            Store<UserInfo>().favoriteMemberIdObservable.Subscribe([this](int id) { ShowFavorite(id == MemberId()); }));
 
         co_await ChangeMember(context.memberId);
         co_await ChangePage(context.pageType, context.listType, context.difficulty, true);
@@ -244,7 +247,10 @@ private:
         show(*_allVoiceNum, Master<VoiceMasterAccessor>().GetVoicesByMemberId(MemberId()));
     }
 
-    void NoteBattlesSeen() { LocalSaveLove::Instance().SaveMemberPageBadgeCount(MemberId(), _listArea->GetReleaseCount()); }
+    void NoteBattlesSeen()
+    {
+        LocalSaveLove::Instance().SaveMemberPageBadgeCount(MemberId(), _listArea->GetReleaseCount());
+    }
 
     void UpdateBadge()
     {
@@ -372,9 +378,9 @@ private:
             next = MakePage(LoveMemberMainPageContext{.memberId = memberId,
                                                       .pageType = Context().pageType,
                                                       .listType = IsListFace() ? stories : ListType::LoveBattle});
-            const int endAnimationId = isLove
-                                           ? Master<LoveStoryMasterAccessor>().Find(memberId, storyId)->endAnimationId
-                                           : Master<KareshiStoryMasterAccessor>().Find(memberId, storyId)->endAnimationId;
+            const int endAnimationId =
+                isLove ? Master<LoveStoryMasterAccessor>().Find(memberId, storyId)->endAnimationId
+                       : Master<KareshiStoryMasterAccessor>().Find(memberId, storyId)->endAnimationId;
             shouldGotoPhoneScene = IsListFace() && endAnimationId != 0;
         }
         else
