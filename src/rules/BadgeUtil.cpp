@@ -140,6 +140,11 @@ bool BadgeUtil::CanRankupEvolution(int cardId)
     return !isEvoLevelMax(cardId) && CanRankUpEvolution(cardId);
 }
 
+bool BadgeUtil::CanBeRaised(int cardId)
+{
+    return CanLevelUp(cardId) || CanLevelLimitOpen(cardId) || CanRankupEvolution(cardId);
+}
+
 bool BadgeUtil::CanRankUpEvolution(int cardId)
 {
     return CanRankUpEvolutionUsingCard(cardId) || CanRankUpEvolutionUsingItems(cardId);

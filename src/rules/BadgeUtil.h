@@ -23,6 +23,8 @@ void SubscribeCardSkillOperation(Component& component, std::function<void()> act
 bool CanLevelUp(int cardId);
 bool CanLevelLimitOpen(int cardId);
 bool CanRankupEvolution(int cardId);
+/// In any of these ways.
+bool CanBeRaised(int cardId);
 
 // The parts of the last one. They ask for the price of the next rank, or of the highest when the card has it.
 bool CanRankUpEvolution(int cardId);

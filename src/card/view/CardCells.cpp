@@ -86,8 +86,7 @@ void CardMCellUnit::UpdateBadge()
     else if (BadgeUtil::IsNewCardThisDay(id))
         BadgeUtil::SetNewBadge(*_badge, true);
     else
-        BadgeUtil::SetActionBadge(*_badge, BadgeUtil::CanLevelUp(id) || BadgeUtil::CanLevelLimitOpen(id) ||
-                                               BadgeUtil::CanRankupEvolution(id));
+        BadgeUtil::SetActionBadge(*_badge, BadgeUtil::CanBeRaised(id));
 }
 
 void CardMCellUnit::OnClickCard()

@@ -1,0 +1,29 @@
+#include "api/endpoints/CardRequests.h"
+#include "tests/server/Running.h"
+
+TEST_CASE_FIXTURE(Running, "a sale of more copies than are stored takes nothing, however they are listed")
+{
+    Become("veteran");
+    const std::string before = Everything();
+    const UserCardSellData two{.cardId = 10121, .quantity = 2};
+    const std::vector<UserCardSellData> refused[] = {
+        {}, {two, two}, {{.cardId = 10231, .quantity = 1}}, {two, {.cardId = 10111, .quantity = -1}}};
+    for (const auto& cards : refused)
+        CHECK(Try<UserCardSellRequest>({.consumeCards = cards}) != server::Code(0));
+    CHECK(Everything() == before);
+
+    Ask<UserCardSellRequest>({.consumeCards = {two}});
+    CHECK(Holds("8-8001") == 510);
+}
+
+TEST_CASE_FIXTURE(Running, "a card shows only a picture that it has unlocked")
+{
+    Become("veteran");
+    std::string id;
+    for (const auto& card : Info().user_card)
+        if (card->cardId == 10131)
+            id = card->userCardId;
+    CHECK(Try<UserCardImageRequest>({.userCardId = id, .imageId = 101312}) != server::Code(0));
+    Prepare("card 10131 50 2 3");
+    CHECK(Ask<UserCardImageRequest>({.userCardId = id, .imageId = 101312}).user_card.at(0)->imageId == 101312);
+}
