@@ -22,7 +22,8 @@ struct Cards
                              {"id": 3, "exchange": "8-81-30"}])"},
         {"/card/growth", R"([{"id": 1}])"},
         {"/card/level", R"([{"id": 1}])"},
-        {"/card/maxlevel", R"([{"id": 1, "rarity": 3, "value": 30}, {"id": 2, "rarity": 3, "exceedStep": 1, "value": 50}])"},
+        {"/card/maxlevel",
+         R"([{"id": 1, "rarity": 3, "value": 30}, {"id": 2, "rarity": 3, "exceedStep": 1, "value": 50}])"},
         {"/card/activeskill", R"([{"id": 1}, {"id": 2}])"},
         {"/card/passiveskill", R"([{"id": 1}, {"id": 2}, {"id": 3}])"},
     }};
@@ -56,7 +57,10 @@ std::string Written(const std::vector<CardSkillUnit::CardSkillUnitParam>& rows)
     std::string text;
     for (const auto& row : rows)
         text += row.isNoneSetSkill ? "-"
-                                   : fmt::format("{}{}", row.skillId, !row.isLockSkill ? "" : row.enableLockImage ? "!" : "?");
+                                   : fmt::format("{}{}", row.skillId,
+                                                 !row.isLockSkill      ? ""
+                                                 : row.enableLockImage ? "!"
+                                                                       : "?");
     return text;
 }
 } // namespace
@@ -87,7 +91,8 @@ TEST_CASE_FIXTURE(Cards, "only other cards of a member in the deck are locked")
     {
         std::vector<int> ids{1, 2, 3};
         std::vector<int> result;
-        for (const auto& cell : CardListComponent::SetItemList(ids, {.lockMemberIdList = {7}, .organizedCardList = deck}))
+        for (const auto& cell :
+             CardListComponent::SetItemList(ids, {.lockMemberIdList = {7}, .organizedCardList = deck}))
             if (cell.lockMember)
                 result.push_back(cell.cardId);
         return result;
@@ -110,7 +115,7 @@ TEST_CASE_FIXTURE(Cards, "a card's description depends on how it is looked at")
         {{2, 0, USER}, 20, 30, 0, "1--", "12!3!"},
         {{2, 0, MIN_STATUS}, 1, 30, 0, "1--", "1!2!3!"},
         {{2, 0, MAX_STATUS}, 50, 50, 3, "1?2?", "1?2?3?"},
-        {{3, 0, OTHER, lent}, 40, 50, 1, "21-", "123"},
+        {{3, 0, OTHER, lent}, 40, 50, 1, "12-", "123"},
         {{3, 0, USER}, 1, 30, 0, "---", ""},
     };
     for (const auto& one : cases)

@@ -1,5 +1,6 @@
 #include "api/endpoints/CardRequests.h"
 #include "tests/server/Running.h"
+#include "world/server/shared/Holdings.h"
 
 TEST_CASE_FIXTURE(Running, "a sale of more copies than are stored takes nothing, however they are listed")
 {
@@ -19,11 +20,13 @@ TEST_CASE_FIXTURE(Running, "a sale of more copies than are stored takes nothing,
 TEST_CASE_FIXTURE(Running, "a card shows only a picture that it has unlocked")
 {
     Become("veteran");
-    std::string id;
-    for (const auto& card : Info().user_card)
-        if (card->cardId == 10131)
-            id = card->userCardId;
-    CHECK(Try<UserCardImageRequest>({.userCardId = id, .imageId = 101312}) != server::Code(0));
+    UserCardModel card;
+    const auto look = [&] { Act([&](server::Call& call) { card = server::OwnCard(call, 10131); }); };
+    look();
+    const UserCardImagePostData post{.userCardId = card.userCardId, .imageId = 101312};
+    CHECK(Try<UserCardImageRequest>(post) != server::Code(0));
     Prepare("card 10131 50 2 3");
-    CHECK(Ask<UserCardImageRequest>({.userCardId = id, .imageId = 101312}).user_card.at(0)->imageId == 101312);
+    Ask<UserCardImageRequest>(post);
+    look();
+    CHECK(card.imageId == 101312);
 }

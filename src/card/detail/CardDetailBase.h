@@ -1,19 +1,7 @@
 #pragma once
 
 #include "api/userdata/UserCard.h"
-#include "core/util/Door.h"
 #include "engine/base/Node.h"
-
-/// The popups that the tabs open. Each ends when the player is through with it.
-namespace CardRaiseDoors
-{
-inline Door<Task<>(int cardId)> levelUp{"CardRaiseDoors::levelUp"};
-inline Door<Task<>(int cardId)> levelLimitOpen{"CardRaiseDoors::levelLimitOpen"};
-inline Door<Task<>(int cardId)> rankupEvolution{"CardRaiseDoors::rankupEvolution"};
-inline Door<Task<>(int cardId, int slot)> accessoryChange{"CardRaiseDoors::accessoryChange"};
-inline Door<Task<>(int cardId)> skillChange{"CardRaiseDoors::skillChange"};
-inline Door<Task<>(int cardId)> passiveSkillDetail{"CardRaiseDoors::passiveSkillDetail"};
-} // namespace CardRaiseDoors
 
 /// What stands under one tab of the card detail page.
 class CardDetailBase : public Component

@@ -72,7 +72,8 @@ protected:
 private:
     Task<> SaveUserCardImage(int imageId)
     {
-        const auto answer = co_await UserCardImageRequest().Post({.userCardId = GetCard().userCardId, .imageId = imageId});
+        const auto answer =
+            co_await UserCardImageRequest().Post({.userCardId = GetCard().userCardId, .imageId = imageId});
         if (answer.ok && Exists())
             refreshCallBack();
     }

@@ -39,6 +39,7 @@ class CardDetailPageScheduler : public PageScheduler<CardDetailSceneContext, Lay
     }
 };
 PAGE(CardDetailPageScheduler)
+COMPONENT(CardDetailBase)
 
 /// The page of a card id in the carousel. Those beside the one in front stand back.
 class CardDetailCellView final : public ListCell<int>
@@ -196,7 +197,7 @@ private:
         _counter->SetText(fmt::format("{} / {}", index + 1, Context().cardIdList.size()));
         _cardDetailController->Initialize(cardId);
 
-        const LocalSaveError::BestEffort onlyAMark;
+        const LocalSaveFile::BestEffort onlyAMark;
         LocalSaveCardListBadge::Instance().UpdateReadCard(cardId);
     }
 

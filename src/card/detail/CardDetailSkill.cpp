@@ -1,3 +1,4 @@
+#include "card/CardRaiseDoors.h"
 #include "card/detail/CardDetailBase.h"
 #include "card/view/CardSkillUnit.h"
 #include "controls/badge/BadgeUnit.h"
@@ -24,7 +25,9 @@ protected:
         for (std::size_t slot = 0; slot < _ownSkillUnits.size(); slot++)
         {
             const int skillId = slot < card.activeSkillIds.size() ? card.activeSkillIds[slot] : 0;
-            _ownSkillUnits[slot]->SetData({.skillId = skillId, .isNoneSetSkill = skillId == 0}, DestroyToken()).Forget();
+            _ownSkillUnits[slot]
+                ->SetData({.skillId = skillId, .isNoneSetSkill = skillId == 0}, DestroyToken())
+                .Forget();
         }
         SettingAutoSkillData(card);
         _ownSkillBadge->SetActive(BadgeUtil::HasNewOwnSkill(card.cardId));

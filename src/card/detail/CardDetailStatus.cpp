@@ -1,4 +1,5 @@
 #include "api/userdata/UserAccessory.h"
+#include "card/CardRaiseDoors.h"
 #include "card/detail/CardDetailBase.h"
 #include "card/view/CardStatusUnit.h"
 #include "card/view/CardUnits.h"

@@ -1,5 +1,6 @@
 #include "card/view/CardSkillUnit.h"
 
+#include "card/CardRaiseDoors.h"
 #include "controls/sprites/SpriteLoader.h"
 #include "controls/text/BaseText.h"
 #include "masterdata/Master.h"
@@ -40,4 +41,8 @@ Task<> CardSkillUnit::SetData(CardSkillUnitParam param, CancelToken token)
     co_await SpriteLoader::LoadAttributeImage(active->attribute, _icon, token);
 }
 
-void CardSkillUnit::OnClickSkill() {}
+void CardSkillUnit::OnClickSkill()
+{
+    if (_param.skillId != 0)
+        CardRaiseDoors::skillDetail(_param.skillId, _param.cardSkillType).Forget();
+}
