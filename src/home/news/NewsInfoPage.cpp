@@ -3,7 +3,7 @@
 #include "api/localsave/LocalSaveNews.h"
 #include "api/userdata/UserInfo.h"
 #include "controls/button/BaseTextButton.h"
-#include "controls/icon/CardSUnit.h"
+#include "card/view/CardUnits.h"
 #include "controls/icon/IconDoors.h"
 #include "controls/sprites/SpriteLoader.h"
 #include "controls/text/BaseText.h"
@@ -110,7 +110,7 @@ public:
         "common/prefabs/popup/news/newsinfoitem/newsinfoitemcardunit_prefab"};
 
     Ptr<BaseText> _name;
-    Ptr<CardSUnit> _card;
+    Ptr<CardMUnit> _card;
     FIELDS(Component, _name, _card)
 
     Task<> SetData(Markup::Card card)
@@ -121,7 +121,7 @@ public:
         if (images.empty())
             throw std::runtime_error("the card has no picture");
         _name->SetText(Master<CardMasterAccessor>().GetCardName(_cardId));
-        co_await _card->SetData({_cardId, images.front().imageId});
+        co_await _card->SetData({.cardId = _cardId, .imageId = images.front().imageId, .isShowBottomLabel = false, .evolve = card.evolve});
     }
 
     Task<> OnClickCard() { return IconDoors::cardDetail(_cardId, DisplayStatusType::MAX_STATUS); }
