@@ -2,8 +2,8 @@
 
 #include "api/localsave/LocalSaveNews.h"
 #include "api/userdata/UserInfo.h"
-#include "controls/button/BaseTextButton.h"
 #include "card/view/CardUnits.h"
+#include "controls/button/BaseTextButton.h"
 #include "controls/icon/IconDoors.h"
 #include "controls/sprites/SpriteLoader.h"
 #include "controls/text/BaseText.h"
@@ -121,7 +121,8 @@ public:
         if (images.empty())
             throw std::runtime_error("the card has no picture");
         _name->SetText(Master<CardMasterAccessor>().GetCardName(_cardId));
-        co_await _card->SetData({.cardId = _cardId, .imageId = images.front().imageId, .isShowBottomLabel = false, .evolve = card.evolve});
+        co_await _card->SetData(
+            {.cardId = _cardId, .imageId = images.front().imageId, .isShowBottomLabel = false, .evolve = card.evolve});
     }
 
     Task<> OnClickCard() { return IconDoors::cardDetail(_cardId, DisplayStatusType::MAX_STATUS); }
