@@ -6,8 +6,6 @@
 #include "engine/base/Log.h"
 #include "masterdata/Cells.h"
 #include "rules/StoryText.h"
-#include "shell/YarboErrorManager.h"
-#include "shell/popup/SimpleErrorPopup.h"
 #include "story/player/StoryController.h"
 #include "story/player/StoryEventExtras.h"
 #include "story/player/StoryMessageController.h"
@@ -31,7 +29,6 @@ void StoryChoiceController::HideAll()
 {
     _row = nullptr;
     _isWaitMessage = _isPicking = false;
-    _errorWatch.End();
     _backGround->SetActive(false);
     _touchMask->SetActive(false);
     _storyChoiceParent->DestroyChildren();
@@ -100,17 +97,16 @@ Task<> StoryChoiceController::Choice(std::shared_ptr<IChoiceData> choice, int ch
     const StoryData* row = _row;
     ShowButtons(false);
 
-    // A pick that the server refuses can be made again.
-    _errorWatch = YarboErrorManager::Instance()->closeOnlyPopupOpenSubject.Subscribe(
-        [this](SimpleErrorPopup& popup)
-        {
-            popup.callBackClose = [self = Ptr(this)]
-            {
-                if (self && self->_row)
-                    self->ShowButtons(true);
-            };
-        });
-    co_await _controller->Extras().ChooseByType(choice, choiceId);
+    try
+    {
+        co_await _controller->Extras().ChooseByType(choice, choiceId);
+    }
+    catch (...)
+    {
+        if (Exists())
+            ShowButtons(true); // a pick that did not reach the server can be made again
+        throw;
+    }
     if (!Exists())
         co_return;
     HideAll();

@@ -36,5 +36,4 @@ private:
     const StoryData* _row = nullptr; // while its choice is open
     bool _isWaitMessage = false;
     bool _isPicking = false;
-    Subscription _errorWatch;
 };

@@ -8,13 +8,12 @@
 #include "popup/reward/RewardListPopup.h"
 #include "resources/ResourceManager.h"
 #include "rules/TutorialManager.h"
-#include "shell/YarboErrorManager.h"
 #include "shell/YarboManager.h"
 #include "shell/contexts/TitleContexts.h"
 #include "shell/page/BaseLayoutSceneController.h"
 #include "shell/page/PageScheduler.h"
+#include "shell/page/YarboUiChangeSceneManager.h"
 #include "shell/popup/MessagePopup.h"
-#include "shell/popup/SimpleErrorPopup.h"
 #include "story/StoryUtil.h"
 #include "story/player/StoryController.h"
 #include "story/player/StoryEventExtras.h"
@@ -123,6 +122,21 @@ private:
 
     Task<> OnStoryFinish()
     {
+        try
+        {
+            co_await FinishStory();
+        }
+        catch (...)
+        {
+            // A report that fails must not leave the reader on the end card, however he has closed its error.
+            if (Exists() && YarboUiChangeSceneManager::Instance()->CurrentSceneScheduler() == GetScheduler())
+                NextScene();
+            throw;
+        }
+    }
+
+    Task<> FinishStory()
+    {
         if (!Store<UserInfo>().IsCompleteTutorial())
         {
             co_await ClearTutorialStep();
@@ -150,20 +164,9 @@ private:
 
     Task<> PostStoryRead()
     {
-        // A report that is refused must not leave the reader on the end card.
-        _errorWatch = YarboErrorManager::Instance()->closeOnlyPopupOpenSubject.Subscribe(
-            [this](SimpleErrorPopup& popup)
-            {
-                popup.callBackClose = [page = Ptr(this)]
-                {
-                    if (page)
-                        page->NextScene();
-                };
-            });
         std::vector<RewardModel> rewards = Story().isDuoChoice
                                                ? _storyManager->Extras().GetChoiceRewards()
                                                : co_await StoryReport::Post(Story(), UserStoryData::GetReadInfo());
-        _errorWatch.End();
         DestroyToken().ThrowIfCancelled();
         if (!rewards.empty())
             co_await ShowRewardPopup(std::move(rewards));
@@ -220,7 +223,5 @@ private:
         else
             GoBackToRecordedPage();
     }
-
-    Subscription _errorWatch;
 };
 COMPONENT(StoryLayoutSceneController)
