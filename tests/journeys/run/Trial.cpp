@@ -72,15 +72,26 @@ void GoHome(Player& player)
     Curiosity curiosity;
     for (const std::string& error : Curiosity::deadEnds)
         player.GetWatch().Expect(error, false);
+    bool hasSaidYes = false;
     for (int i = 0; i < tries; ++i)
     {
         player.StepFor(1);
         if (IsAtHome())
             return;
-        if (const auto controls = Screen::Controls(); controls.empty() || chance.Int(0, 3) == 0)
+        // Who has said yes also confirms it, or a way out behind two questions would hardly ever be found.
+        const auto isYes = [](const auto& control) { return control.first->name == "PositiveButton"; };
+        const auto controls = Screen::Controls();
+        const auto yes = std::ranges::find_if(controls, isYes);
+        if (std::exchange(hasSaidYes, false) && yes != controls.end())
+            player.Tap(yes->second);
+        else if (controls.empty() || chance.Int(0, 3) == 0)
             player.Back();
         else
-            player.Tap(curiosity.Choose(controls, chance).second);
+        {
+            const auto& chosen = curiosity.Choose(controls, chance);
+            hasSaidYes = isYes(chosen);
+            player.Tap(chosen.second);
+        }
     }
     player.GetWatch().Note("neither my page nor the title can be reached any more");
 }
