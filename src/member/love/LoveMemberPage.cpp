@@ -42,8 +42,10 @@ class LoveMemberMainPageScheduler : public PageScheduler<LoveMemberMainPageConte
 {
     Task<> Prepare() override
     {
-        const int memberId = GetContext().memberId;
-        if (memberId != 0 && std::ranges::count(MemberUtil::GetReleaseMembers(), memberId, &DTOMember::id) == 0)
+        int& memberId = GetContext().memberId;
+        if (const int last = LocalSaveLove::Instance().lastSelectedMemberId; memberId == 0)
+            memberId = last >= 1 ? last : Constant::DEFAULT_CONCIERGE_MYPAGE_MEMBER_DATA();
+        else if (std::ranges::count(MemberUtil::GetReleaseMembers(), memberId, &DTOMember::id) == 0)
             Refuse("there is no such member");
         if (const auto reached = Store<UserLoveRoute>().GetByMemberId(memberId))
             CheckBetweenStoryReadTask(memberId, reached->releasedLoveRouteId);
@@ -129,8 +131,6 @@ protected:
         LoveMemberMainPageContext& context = Context();
         if (Store<UserInfo>().IsNotCompleteTutorial() && !IsCleared(TutorialDefine::MEMBER_PAGE_TO_STORY))
             context.pageType = PageType::Main;
-        if (const int last = LocalSaveLove::Instance().lastSelectedMemberId; context.memberId == 0)
-            context.memberId = last >= 1 ? last : Constant::DEFAULT_CONCIERGE_MYPAGE_MEMBER_DATA();
 
         _memberIds = MemberUtil::GetCurrentMemberIds();
         if (!Entries::Contains(_memberIds, context.memberId))
