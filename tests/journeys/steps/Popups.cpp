@@ -7,6 +7,8 @@
 #include "popup/confirm/MemberSelectConfirmPopup.h"
 #include "popup/confirm/UnlockConditionsPopup.h"
 #include "popup/confirm/UseItemConfirmPopup.h"
+#include "popup/member/MemberConfirmPopups.h"
+#include "popup/member/MemberSelectPopup.h"
 #include "popup/reward/QuestChapterReleasePopup.h"
 #include "popup/reward/RewardListPopup.h"
 #include "popup/reward/RewardMaxPopup.h"
@@ -89,6 +91,20 @@ void Sample(Player&, const Step& step)
          }},
         {"too-few-items",
          [] { UseItemConfirmPopup::ShowUseItemConfirmPopup({"スキップチケットを使いますか？", 1002, 9999}).Forget(); }},
+        {"lottery-member", [] { OpenPopup<CampaignLotyConfirmPopup>(103).Forget(); }},
+        {"first-favourite", [] { OpenPopup<FavoriteMemberChangePopup>(102, true).Forget(); }},
+        {"members",
+         []
+         {
+             OpenPopup<MemberSelectPopup>({.targetMemberIds = {105, 102},
+                                           .relationTxtList = {"友だち"},
+                                           .mustSelectMessage = "ひとりは選んでください",
+                                           .notice = "何人でも選べます",
+                                           .selectToClose = false,
+                                           .mustSelect = true,
+                                           .multiSelect = true})
+                 .Forget();
+         }},
         {"member",
          []
          {

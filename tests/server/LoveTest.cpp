@@ -1,0 +1,64 @@
+#include "api/endpoints/LoveRequests.h"
+#include "api/endpoints/StoryRequests.h"
+#include "tests/server/Running.h"
+
+namespace
+{
+
+constexpr server::Code fine{};
+
+}
+
+TEST_CASE_FIXTURE(Running, "a route is released in its turn, after its battle, and for its keys")
+{
+    Become("veteran");
+    const int keys = Holds("4-2101");
+    const LoveRoutePost next{.loveRouteId = 10104, .memberId = 101};
+    CHECK(Try<LoveRouteReleaseRequest>(next) != fine);
+
+    Prepare("cleared 101 101021");
+    Prepare(fmt::format("take 4-2101-{}", Holds("4-2101")));
+    CHECK(Try<LoveRouteReleaseRequest>(next) != fine);
+
+    Prepare(fmt::format("give 4-2101-{}", keys));
+    CHECK(Try<LoveRouteReleaseRequest>({.loveRouteId = 10105, .memberId = 101}) != fine);
+    CHECK(Try<LoveKeyTalkReadRequest>({.memberId = 101, .keytalkId = 1011}) != fine);
+    Ask<LoveRouteReleaseRequest>(next);
+    CHECK(Try<LoveRouteReleaseRequest>(next) != fine);
+    CHECK(Holds("4-2101") == keys - 2);
+}
+
+TEST_CASE_FIXTURE(Running, "every member's turning point has a way to each of its battles")
+{
+    Become("veteran");
+    for (int member = 101; member <= 106; ++member)
+    {
+        CAPTURE(member);
+        const auto post = [&](std::vector<int> hintIds)
+        { return LoveTurningpointJudgePost{.loveRouteId = member * 100 + 4, .memberId = member, .hintIds = hintIds}; };
+        Prepare(fmt::format("routes {0} 3\nturning {0} 2", member));
+        CHECK(Try<LoveTurningpointJudgeRequest>(post({1, 3, 4})) != fine);
+        Ask<LoveKeyTalkReadRequest>({.memberId = member, .keytalkId = member * 10 + 3});
+        CHECK(Try<LoveTurningpointJudgeRequest>(post({1, 2, 4})) != fine);
+
+        std::set<int> battles;
+        for (const int first : {1, 2})
+            for (const int second : {3, 6})
+                for (const int third : {4, 5})
+                    battles.insert(Ask<LoveTurningpointJudgeRequest>(post({first, second, third}))
+                                       .user_love_route.at(0)
+                                       ->occurrencedBranchBattleId);
+        CHECK(battles == std::set{member * 10 + 1, member * 10 + 2, member * 10 + 3});
+    }
+}
+
+TEST_CASE_FIXTURE(Running, "boyfriend stories are released in order, each paid once")
+{
+    Become("veteran");
+    const int keys = Holds("4-2301");
+    CHECK(Try<StoryReleaseKareshiRequest>({.memberId = 101, .storyId = 10102}) != fine);
+    Ask<StoryReleaseKareshiRequest>({.memberId = 101, .storyId = 10101});
+    CHECK(Try<StoryReleaseKareshiRequest>({.memberId = 101, .storyId = 10101}) != fine);
+    Ask<StoryReleaseKareshiRequest>({.memberId = 101, .storyId = 10102});
+    CHECK(Holds("4-2301") == keys - 2);
+}
