@@ -1,5 +1,6 @@
 // Tries every vector of the JSON files in a folder and below it: by default those beside this file.
 
+#include "tests/support/LeakCheck.h"
 #include "tests/support/SourcePath.h"
 #include "tests/vectors/Vector.h"
 
@@ -42,6 +43,7 @@ void TryFile(const std::filesystem::path& file)
 
 int main(int count, char** arguments)
 {
+    const LeakCheck leakCheck;
     const std::filesystem::path folder = count > 1 ? arguments[1] : SourcePath("tests/vectors");
     std::error_code unreadable;
     std::set<std::filesystem::path> files;

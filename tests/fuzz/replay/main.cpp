@@ -1,9 +1,12 @@
+#include "tests/support/LeakCheck.h"
+
 #include <fstream>
 
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size);
 
 int main(int, char** arguments)
 {
+    const LeakCheck leakCheck;
     for (const auto& entry : std::filesystem::directory_iterator(arguments[1]))
     {
         std::ifstream file(entry.path(), std::ios::binary);

@@ -1,5 +1,6 @@
 #include "Sweep.h"
 #include "Wanderer.h"
+#include "tests/support/LeakCheck.h"
 
 #include <iostream>
 #include <thread>
@@ -35,6 +36,7 @@ bool Play(const std::string& script, const Journey::Options& options)
 int main(int count, char** arguments)
 try
 {
+    const LeakCheck leakCheck;
     setenv("SDL_AUDIODRIVER", "dummy", true);
 
     Journey::Options options;
