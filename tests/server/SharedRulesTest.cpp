@@ -218,9 +218,9 @@ TEST_CASE_FIXTURE(Beginner, "a draw pays, gives, reports, and answers with the r
 {
     REQUIRE(client.Control("seed", R"({"seed":5})") == 200);
     const auto answer = Ask<GachaDrawRequest>(DrawOf(2));
-    CHECK(answer.changes->reward.size() == 10);
+    CHECK(answer.changes->reward.size() == 11); // with the bonus
     CHECK(answer.changes->user_currency.at(0)->free == 0);
-    CHECK(answer.changes->user_item.empty());
+    CHECK(answer.changes->user_item.size() == 1);
     CHECK(answer.user_gacha_count.at(0)->userId == client.playerId);
     CHECK(answer.changes->user_card.size() == Info().changes->user_card.size() - 6);
     CHECK(Deeds() == std::vector<std::string>{"GachaDraw 10"});

@@ -5,6 +5,7 @@
 #include "api/userdata/Store.h"
 
 enum class GachaButtonType : int;
+struct DTOGacha;
 
 /// A gacha that the server lists for the player.
 struct UserGachaModel : BaseEventModel
@@ -18,6 +19,8 @@ struct UserGachaModel : BaseEventModel
     int isTermHidden = 0;
     std::string topMovieName;
     FIELDS(BaseEventModel, id, groupId, sort, type, name, description, isTermHidden, topMovieName)
+
+    static UserGachaModel Of(const DTOGacha& row);
 };
 
 /// The gacha that was chosen from a group.
@@ -90,6 +93,7 @@ public:
     const GachaDetail* GetGachaDetail(int gachaId, int detailId) const;
 
     /// From the tables alone, listed or not.
+    static std::vector<GachaDetail> CreateGachaList(int gachaId);
     static std::optional<GachaDetail> CreateGachaDetail(int gachaId, int detailId);
 
     /// The way to draw behind a button: in gachas with steps, that of the player's next step.
@@ -100,7 +104,6 @@ public:
     int GetNextLootStepDetailId(int gachaId, int detailId) const;
 
 private:
-    static std::vector<GachaDetail> CreateGachaList(int gachaId);
     const GachaDetail* FindNextStep(const std::vector<GachaDetail>& details, GachaButtonType buttonType) const;
     const GachaDetail* FindNextLoopStep(const std::vector<GachaDetail>& details, GachaButtonType buttonType) const;
 

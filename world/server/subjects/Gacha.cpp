@@ -1,9 +1,11 @@
-#include "masterdata/tables/Gacha.h"
+#include "world/server/subjects/Gacha.h"
+
 #include "api/endpoints/GachaRequests.h"
 #include "api/userdata/UserInfo.h"
-#include "masterdata/tables/GachaCommon.h"
+#include "masterdata/tables/Gacha.h"
 #include "masterdata/tables/GachaOddsRarity.h"
 #include "masterdata/tables/GachaOddsReward.h"
+#include "masterdata/tables/GachaSelectiongroup.h"
 #include "world/server/Handler.h"
 
 namespace server
@@ -11,6 +13,8 @@ namespace server
 
 namespace
 {
+
+using Way = UserGacha::GachaDetail;
 
 struct GachaDraws : Record
 {
@@ -21,59 +25,83 @@ struct GachaDraws : Record
 
 bool IsOffered(Call& call, const DTOGacha& gacha)
 {
-    const UserModel& user = call.User();
-    if (gacha.type == "Beginner" && call.now >= Date(user.registerTime).AddDays(Constant::BEGINNER_DAY()))
+    const std::string& completedAt = call.User().tutorialCompletedAt;
+    if (gacha.type == "Beginner" && call.now > Date(completedAt).AddDays(Constant::BEGINNER_DAY()))
         return false;
-    return IsOpen(gacha) && (gacha.type == "Tutorial") == user.tutorialCompletedAt.empty();
+    return IsOpen(gacha) && (gacha.type == "Tutorial") == completedAt.empty();
 }
 
 void ListGachas(Call& call, GachaInfoResponseData& answer)
 {
     for (const DTOGacha& row : Master<GachaMasterAccessor>().All())
         if (IsOffered(call, row))
-            answer.gacha.push_back(MakeRow<UserGachaModel>({{{}, row.eventId},
-                                                            row.id,
-                                                            row.groupId,
-                                                            row.sort,
-                                                            row.type,
-                                                            row.name,
-                                                            row.description,
-                                                            row.isTermHidden,
-                                                            row.topMovieName}));
+            answer.gacha.push_back(MakeRow(UserGachaModel::Of(row)));
 }
 
-/// First the rarity, then one of its rewards.
-Goods DrawOne(Call& call, int bundleId)
+/// Steps are drawn in their order. After the last one a loop begins anew; otherwise the last one repeats.
+bool IsDue(Call& call, const Way& way)
 {
-    const int rarity =
-        call.chance.Draw(Master<GachaOddsRarityMasterAccessor>().All(bundleId), &DTOGachaOddsRarity::rate).rarity;
-    const auto weight = [&](const DTOGachaOddsReward& row) { return row.rarity == rarity ? row.pickupMultiplier : 0; };
-    return call.chance.Draw(Master<GachaOddsRewardMasterAccessor>().All(bundleId), weight).rewards;
+    if (way.step < 1)
+        return true;
+    int steps = 0;
+    int drawn = 0;
+    for (const Way& other : UserGacha::CreateGachaList(way.gachaId))
+    {
+        steps = std::max(steps, other.step);
+        for (const UserGachaCountModel& count : call.State<GachaDraws>().user_gacha_count)
+            if (other.step > 0 && count.gachaId == other.gachaId && count.gachaDetailId == other.detailId)
+                drawn += count.drawCount;
+    }
+    return way.step == (way.IsLootStepType() ? drawn % steps + 1 : std::min(drawn + 1, steps));
+}
+
+RewardModel Price(const Way& way, bool byTicket)
+{
+    const bool takesCurrency = !way.IsChoiceType() && way.type != "Premium";
+    Require(byTicket ? way.ticketId != 0 : takesCurrency, "この方法では引けません");
+    return byTicket ? Good(RewardType::TICKET, way.ticketId, 1) : Gems(way.price, way.isPaid);
+}
+
+Goods Drawn(Call& call, const Way& way, const GachaDrawPostData& post, bool isLast)
+{
+    if (way.IsChoiceType())
+        return Known<GachaOddsRewardMasterAccessor>(way.bundleId, post.gachaOddsRewardId).rewards;
+    const int groupId = way.IsSelectionType() ? Known<GachaSelectiongroupMasterAccessor>(way.gachaId, post.groupId).id : 0;
+    return DrawOne(call, isLast && way.specialBundleId ? way.specialBundleId : way.bundleId, groupId);
 }
 
 void Draw(Call& call, const GachaDrawPostData& post)
 {
     const DTOGacha& gacha = Known<GachaMasterAccessor>(post.gachaId);
-    const DTOGachaCommon& way = Known<GachaCommonMasterAccessor>(gacha.id, post.gachaDetailId);
     const bool byTicket = RewardType(post.consumeRewardTypeId) == RewardType::TICKET;
-    Require(IsOffered(call, gacha) && (byTicket || call.now <= Date(gacha.closeAt)), "このガチャは終了しました",
-            Code::Closed);
+    Require(gacha.type != "Tutorial" && IsOffered(call, gacha) && (byTicket || call.now <= Date(gacha.closeAt)),
+            "このガチャは終了しました", Code::Closed);
+    const std::optional<Way> way = UserGacha::CreateGachaDetail(gacha.id, post.gachaDetailId);
+    Require(way && IsDue(call, *way), "この方法では引けません");
 
     UserGachaCountModel& count = RowOf(call.State<GachaDraws>().user_gacha_count, &UserGachaCountModel::gachaId,
-                                       gacha.id, &UserGachaCountModel::gachaDetailId, way.id);
-    Counter(call, count.drawCount, count.resetAt, way.isDaily ? Reset::AtResetHour : Reset::Never)
-        .Add(1, way.numberLimit);
-    Take(call, byTicket ? Good(RewardType::TICKET, way.ticketId, 1) : Gems(way.price, way.isPaid), Reason::Gacha);
+                                       gacha.id, &UserGachaCountModel::gachaDetailId, way->detailId);
+    Counter(call, count.drawCount, count.resetAt, way->isDaily ? Reset::AtResetHour : Reset::Never)
+        .Add(1, way->numberLimit);
+    Take(call, Price(*way, byTicket), Reason::Gacha);
 
-    for (int i = 1; i <= way.times; ++i)
-        Grant(call, DrawOne(call, i == way.times && way.specialBundleId ? way.specialBundleId : way.bundleId),
-              Reason::Gacha);
-    SendPresent(call, way.rewards, Reason::GachaBonus);
-    Report(call, {Did::GachaDraw, way.times, gacha.id});
+    for (int i = 1; i <= way->times; ++i)
+        Grant(call, Drawn(call, *way, post, i == way->times), Reason::Gacha);
+    Grant(call, way->rewards, Reason::GachaBonus);
+    Report(call, {Did::GachaDraw, way->times, gacha.id});
 }
 
 const Subject subject({.endpoints = {Handles<GachaInfoRequest>(ListGachas), Handles<GachaDrawRequest>(Draw)}});
 
 } // namespace
+
+Goods DrawOne(Call& call, int bundleId, int groupId)
+{
+    const int rarity =
+        call.chance.Draw(Master<GachaOddsRarityMasterAccessor>().All(bundleId), &DTOGachaOddsRarity::rate).rarity;
+    const auto weight = [&](const DTOGachaOddsReward& row)
+    { return row.rarity == rarity && (groupId == 0 || row.groupId == groupId) ? row.pickupMultiplier : 0; };
+    return call.chance.Draw(Master<GachaOddsRewardMasterAccessor>().All(bundleId), weight).rewards;
+}
 
 } // namespace server
