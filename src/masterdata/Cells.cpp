@@ -65,3 +65,10 @@ std::string_view Cells::Trim(std::string_view cell)
     cell.remove_suffix(cell.size() - (cell.find_last_not_of(space) + 1));
     return cell;
 }
+
+std::string Cells::WithLineBreaks(std::string cell)
+{
+    for (std::size_t at = 0; (at = cell.find("\\n", at)) != std::string::npos; at++)
+        cell.replace(at, 2, "\n");
+    return cell;
+}

@@ -21,6 +21,9 @@ struct Cells
     /// The pieces as whole numbers, each of which must be one.
     static std::vector<int> Ints(std::string_view cell, char separator, std::size_t atLeast = 1);
 
+    /// A backslash with an "n" stands for one.
+    static std::string WithLineBreaks(std::string cell);
+
     /// Without the white space around it.
     static std::string_view Trim(std::string_view cell);
 };

@@ -94,7 +94,8 @@ const GachaDetail* Find(const Range& details, Value value, Field field)
 
 UserGachaModel UserGachaModel::Of(const DTOGacha& row)
 {
-    return {{{}, row.eventId}, row.id, row.groupId, row.sort, row.type, row.name, row.description, row.isTermHidden, row.topMovieName};
+    return {{{}, row.eventId}, row.id,          row.groupId,      row.sort,        row.type,
+            row.name,          row.description, row.isTermHidden, row.topMovieName};
 }
 
 GachaButtonType GachaDetail::ButtonType() const

@@ -1,11 +1,11 @@
 #include "api/client/AnswerChanges.h"
-#include "api/endpoints/GachaRequests.h"
 #include "api/endpoints/HomeRequests.h"
 #include "api/endpoints/ProfileRequests.h"
 #include "api/userdata/UserInfo.h"
 #include "battle/BattleRequestTasks.h"
 #include "core/util/Constants.h"
 #include "engine/base/Wait.h"
+#include "gacha/draw/GachaDraw.h"
 #include "home/loginbonus/LoginbounsTask.h"
 #include "home/mypage/DisplayMembers.h"
 #include "home/mypage/MypageSupportPointPopup.h"
@@ -72,7 +72,7 @@ class MypageScheduler : public PageScheduler<MyPageSceneContext, LayoutSceneName
         co_await HomeBadgeTask();
         StopIfOvertaken();
         co_await LoginbounsTask();
-        std::ignore = co_await GachaInfoRequest().Post({});
+        co_await GachaDraw::GetGachaInfoTask();
         co_await CheckDisplayMemberTask();
         StopIfOvertaken();
         co_await MypageNotificationMovieTask();

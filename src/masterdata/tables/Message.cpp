@@ -1,12 +1,12 @@
 #include "masterdata/tables/Message.h"
 
+#include "masterdata/Cells.h"
 #include "masterdata/Master.h"
 #include "masterdata/Rows.h"
 
 void DTOMessage::Prepare()
 {
-    for (std::size_t at = 0; (at = message.find("\\n", at)) != std::string::npos; at++)
-        message.replace(at, 2, "\n");
+    message = Cells::WithLineBreaks(std::move(message));
 }
 
 std::string MessageMasterAccessor::GetMessage(int id)

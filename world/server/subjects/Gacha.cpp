@@ -66,7 +66,8 @@ Goods Drawn(Call& call, const Way& way, const GachaDrawPostData& post, bool isLa
 {
     if (way.IsChoiceType())
         return Known<GachaOddsRewardMasterAccessor>(way.bundleId, post.gachaOddsRewardId).rewards;
-    const int groupId = way.IsSelectionType() ? Known<GachaSelectiongroupMasterAccessor>(way.gachaId, post.groupId).id : 0;
+    const int groupId =
+        way.IsSelectionType() ? Known<GachaSelectiongroupMasterAccessor>(way.gachaId, post.groupId).id : 0;
     return DrawOne(call, isLast && way.specialBundleId ? way.specialBundleId : way.bundleId, groupId);
 }
 
