@@ -3,6 +3,7 @@
 #include "api/client/AnswerChanges.h"
 #include "controls/icon/IconUnitComponent.h"
 #include "engine/base/Json.h"
+#include "gacha/popup/ItemGachaResultPopup.h"
 #include "popup/confirm/CostumeUnlockConditionPopup.h"
 #include "popup/confirm/MemberSelectConfirmPopup.h"
 #include "popup/confirm/UnlockConditionsPopup.h"
@@ -89,6 +90,9 @@ void Sample(Player&, const Step& step)
              StoryReadRewards::AddReadReward(Rewards("4-1001-5"));
              StoryReadRewards::StoryReadReward().Forget();
          }},
+        {"item-gacha",
+         [] { OpenPopup<ItemGachaResultPopup>({10011, true, Rewards("4-1011-3|7-7001-1|4-1001-500")}).Forget(); }},
+        {"one-item-gacha", [] { OpenPopup<ItemGachaResultPopup>({10011, false, Rewards("4-1011-3")}).Forget(); }},
         {"too-few-items",
          [] { UseItemConfirmPopup::ShowUseItemConfirmPopup({"スキップチケットを使いますか？", 1002, 9999}).Forget(); }},
         {"lottery-member", [] { OpenPopup<CampaignLotyConfirmPopup>(103).Forget(); }},
