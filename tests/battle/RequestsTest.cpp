@@ -70,6 +70,14 @@ struct Stages : FakeServer
         return fmt::to_string(fmt::join(paths, " "));
     }
 
+    std::string Posted(std::size_t attempt) const
+    {
+        const std::string sent = RequestEnvelope::Unwrap(attempts.at(attempt).body);
+        const std::size_t start = sent.find(R"("d":")") + 5;
+        return RequestEnvelope::DecryptData(Base64::Decode(sent.substr(start, sent.find('"', start) - start)),
+                                            "device-1");
+    }
+
     bool isLeftOpen = false;
     ApiResponseCache kept;
 };
@@ -94,6 +102,19 @@ TEST_CASE_FIXTURE(Stages, "each kind of stage is started and ended by its own re
         CHECK(Paths() == fmt::format("{0}/start {0}/end", path));
     }
     CHECK(kept.eventMes);
+}
+
+TEST_CASE_FIXTURE(Stages, "the start names the stage, the deck and the borrowed card, and the end how it went")
+{
+    UseParty({{.cardId = 1}, {.cardId = 1, .supporter = true}});
+    Play({BattleStageType::Event, 1, 2, 2, 3}, {0, 0});
+
+    for (const char* both : {R"("eventId":2)", R"("memberId":1)", R"("battleId":3)"})
+        CHECK((Posted(0).contains(both) && Posted(1).contains(both)));
+    for (const char* start : {R"("deckNo":1)", R"("supportUserId":"friend")", R"("supportCardId":1)"})
+        CHECK(Posted(0).contains(start));
+    for (const char* end : {R"("isBattleClear":1)", R"("turn":1)", R"("survivedNumber":2)", R"("cardHp2":1000)"})
+        CHECK(Posted(1).contains(end));
 }
 
 TEST_CASE_FIXTURE(Stages, "a battle that was left open is given up first, and the tutorial's is not started at all")
@@ -130,6 +151,8 @@ TEST_CASE_FIXTURE(Stages, "the player always gets out of a battle, and sees no r
         {"the start is refused", smallStage, {600001}, false, Page::Previous},
         {"the end is refused", smallStage, {0, 600001}, false, Page::Previous},
         {"a branch's end is refused", {Branch, 1, 0, 0, 1}, {0, 600001}, false, Page::Previous},
+        {"the retire is refused", smallStage, {0, 600001}, true, Page::Previous},
+        {"the event is over at the retire", event, {0, 600301}, true, Page::MyPage},
         {"an error at the start was closed", smallStage, {100001}, false, Page::Previous},
         {"an error at the end was closed", smallStage, {0, 100001}, false, Page::Previous},
     };
@@ -138,6 +161,54 @@ TEST_CASE_FIXTURE(Stages, "the player always gets out of a battle, and sees no r
         CAPTURE(one.name);
         CHECK(Play(one.stage, one.codes, one.retires).page == one.page);
     }
+}
+
+TEST_CASE_FIXTURE(Stages, "a battle does not leave by itself when the answer to an error leads to another page")
+{
+    struct Overtaken final : BattleByRules
+    {
+        using BattleByRules::BattleByRules;
+        bool IsSceneChanging() const override { return isLeft; }
+        bool isLeft = false;
+    };
+    for (const bool atStart : {true, false})
+    {
+        CAPTURE(atStart);
+        Overtaken played(smallStage);
+        played.battle->isOfflineMode = false;
+        answers = {Answer("{}", 200001)};
+        onError = [&](const auto& error)
+        {
+            error.answer.Cancel();
+            played.isLeft = true;
+        };
+        if (atStart)
+            ProcessStartForServer(played.battle).Forget();
+        else
+            played.PlayOnAuto(1);
+        Engine::Step(0);
+
+        CHECK(played.isLeft);
+        CHECK(!played.model.isRefused);
+        CHECK(!played.isOver);
+    }
+}
+
+TEST_CASE_FIXTURE(Stages, "the end slows down, saves the chosen speed, and waits for the server's answer")
+{
+    LocalSaveQuestInGame::Forget();
+    BattleByRules played(smallStage);
+    played.battle->isOfflineMode = false;
+    played.model.gameSpeed = InGameSpeed::HighSpeed3X;
+    Clock::SetScale(3);
+    played.PlayOnAuto(1);
+    Engine::Step(0);
+
+    CHECK(Paths() == "battle/love/end");
+    CHECK(!played.isOver);
+    CHECK(Clock::Scale() == 1);
+    LocalSaveQuestInGame::Forget();
+    CHECK(LocalSaveQuestInGame::Instance().gameSpeed == InGameSpeed::HighSpeed3X);
 }
 
 TEST_CASE_FIXTURE(Stages, "a won branch battle leads to its story on the route")
