@@ -36,9 +36,21 @@ void Receive(Call& call, const UserPresentReceivePostData& post, UserPresentRece
     }
 }
 
+void History(Call& call, UserPresentListResponseData& answer)
+{
+    constexpr std::size_t most = 100;
+    for (const UserPresentModel& present : call.State<Presents>().all)
+        if (!present.receivedAt.empty())
+            answer.user_present.push_back(MakeRow(present));
+    std::ranges::stable_sort(answer.user_present, std::greater(), [](const auto& row) { return row->receivedAt; });
+    if (answer.user_present.size() > most)
+        answer.user_present.resize(most);
+}
+
 const Subject subject({.endpoints = {
                            Handles<UserPresentListRequest>(List),
                            Handles<UserPresentReceiveRequest>(Receive),
+                           Handles<UserPresentHistoryRequest>(History),
                        }});
 
 } // namespace
