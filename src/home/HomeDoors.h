@@ -11,5 +11,3 @@ class BasePopup;
 inline Door<Task<>(ChallengeType type)> showChallengePopup("showChallengePopup");
 /// On that tab, counted from 0.
 inline Door<Task<Ptr<BasePopup>>(int tab)> showSettingPopup("showSettingPopup");
-/// The list of presents has been fetched by then.
-inline Door<Task<>()> showPresentBox("showPresentBox");

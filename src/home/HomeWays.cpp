@@ -3,18 +3,18 @@
 #include "api/endpoints/PresentRequests.h"
 #include "api/localsave/LocalSaveLove.h"
 #include "api/localsave/LocalSavePresent.h"
-#include "home/HomeDoors.h"
 #include "masterdata/Constant.h"
 #include "rules/MemberUtil.h"
 #include "shell/contexts/MemberContexts.h"
 #include "shell/services/AppBackendManager.h"
+#include "shop/present/PresentBox.h"
 
 Task<> OpenPresentBox()
 {
     const int sort = std::to_underlying(LocalSavePresent::Instance().sortType);
     if (!(co_await UserPresentListRequest().Post({.sort = sort})).ok)
         co_return;
-    co_await showPresentBox();
+    co_await ShowPresentBox();
     AppBackendManager::Instance().LogActionMypageClick("present");
 }
 

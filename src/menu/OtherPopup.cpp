@@ -5,6 +5,7 @@
 #include "masterdata/tables/Notation.h"
 #include "popup/text/MusicRightsPopup.h"
 #include "popup/text/ScrollTextPopup.h"
+#include "shop/product/CurrencyHistory.h"
 
 COMPONENT(OtherPopup, OnClickPurchaseHistory, OnClickTerms, OnClickPolicy, OnClickLaw, OnClickLicense,
           OnClickMusicRights)
@@ -24,7 +25,7 @@ void ShowDocument(int notationId, std::string DTONotation::* title = &DTONotatio
 
 void OtherPopup::OnClickPurchaseHistory()
 {
-    showHistoryCurrencyPopup().Forget();
+    ShowHistoryCurrencyPopup().Forget();
 }
 
 void OtherPopup::OnClickTerms()

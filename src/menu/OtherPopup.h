@@ -1,9 +1,6 @@
 #pragma once
 
-#include "core/util/Door.h"
 #include "shell/popup/BasePopup.h"
-
-inline Door<Task<>()> showHistoryCurrencyPopup("showHistoryCurrencyPopup");
 
 /// The ways to the history of purchases and to the game's documents. It stays open below them.
 class OtherPopup : public BasePopup

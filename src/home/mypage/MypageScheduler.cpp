@@ -14,6 +14,7 @@
 #include "shell/contexts/HomeContexts.h"
 #include "shell/page/PageScheduler.h"
 #include "shell/transition/YarboUiViewTransitionManager.h"
+#include "shop/purchase/YarboIAPManager.h"
 #include "ui/movie/MypageNotificationMovieViewController.h"
 
 namespace
@@ -67,6 +68,7 @@ class MypageScheduler : public PageScheduler<MyPageSceneContext, LayoutSceneName
         if (!Store<UserInfo>().IsCompleteTutorial())
             co_return;
 
+        StoreProductInitialTask();
         co_await BattleLoveRetireTask::DirectExecute();
         GetContext().supportPoint = co_await HomeGetTask();
         co_await HomeBadgeTask();

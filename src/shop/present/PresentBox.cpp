@@ -1,0 +1,191 @@
+#include "shop/present/PresentBox.h"
+
+#include "api/client/AnswerChanges.h"
+#include "api/endpoints/PresentRequests.h"
+#include "api/localsave/LocalSavePresent.h"
+#include "api/userdata/Store.h"
+#include "controls/button/BaseTextButton.h"
+#include "controls/icon/IconUnitComponent.h"
+#include "controls/list/ListCell.h"
+#include "controls/list/ScrollRectView.h"
+#include "controls/tab/TabControllerWithSelectionAnimation.h"
+#include "controls/text/BaseText.h"
+#include "core/corelib/StringUtil.h"
+#include "core/util/GameClock.h"
+#include "engine/base/ComponentClass.h"
+#include "masterdata/DateUtil.h"
+#include "masterdata/tables/Reason.h"
+#include "popup/reward/RewardListPopup.h"
+#include "rules/RewardUtil.h"
+#include "shell/view/BaseLayoutViewController.h"
+#include "shop/ShopCommon.h"
+
+namespace
+{
+
+using Present = Row<UserPresentModel>;
+
+bool IsNewestFirst()
+{
+    return LocalSavePresent::Instance().sortType == PresentSortType::NEW;
+}
+
+Rows<UserPresentModel> Sorted(Rows<UserPresentModel> presents, std::string UserPresentModel::* date)
+{
+    std::ranges::stable_sort(presents, [date, newestFirst = IsNewestFirst()](const Present& a, const Present& b)
+                             { return newestFirst ? (*a).*date > (*b).*date : (*a).*date < (*b).*date; });
+    return presents;
+}
+
+std::string ReasonOf(const UserPresentModel& present)
+{
+    const DTOReason* reason = Master<ReasonMasterAccessor>().Find(present.reasonId);
+    if (!reason)
+        return {};
+    return present.message.find_first_not_of(" \t\r\n") == std::string::npos ? reason->message : present.message;
+}
+
+} // namespace
+
+class BasePresentBoxListItem : public ListCell<Present>
+{
+public:
+    Ptr<IconUnitComponent> _icon;
+    Ptr<BaseText> _nameText, _reasonText, _dateText;
+    FIELDS(ListCell, _icon, _nameText, _reasonText, _dateText)
+
+protected:
+    void SetData(const UserPresentModel& present, const std::string& date)
+    {
+        const auto type = Constants::RewardType(present.rewardTypeId);
+        const auto info =
+            RewardUtil::GetRewardInfo(type, present.masterId, present.eventId, present.relationId, present.campaignId);
+        _icon->SetStatusType(DisplayStatusType::MAX_STATUS);
+        _icon
+            ->SetData({.rewardType = type,
+                       .masterId = present.masterId,
+                       .count = present.rewardNumber,
+                       .eventId = present.eventId,
+                       .campaignId = present.campaignId})
+            .Forget();
+        _nameText->SetText(fmt::format("{} x {}", info.name, present.rewardNumber));
+        _reasonText->SetText(ReasonOf(present));
+        _dateText->SetText(DateUtil::StringToDateTime(date).Format("yyyy/M/d HH:mm"));
+    }
+};
+
+class PresentBoxListItem : public BasePresentBoxListItem
+{
+public:
+    Ptr<Node> _expiryAlert;
+    Ptr<BaseText> _expiryText;
+    FIELDS(BasePresentBoxListItem, _expiryAlert, _expiryText)
+
+protected:
+    void UpdateContent(const Present& present) override
+    {
+        SetData(*present, present->rewardAddedAt);
+        _expiryAlert->SetActive(!present->expiredAt.empty());
+        if (present->expiredAt.empty())
+            return;
+        const DateTime end = DateUtil::StringToDateTime(present->expiredAt);
+        _expiryText->SetText(DateUtil::RemainingTimeStr(end, "あと", "", Shop::endlessDays));
+        _expiryText->SetFontColor(end < GameClock::Now().AddDays(1) ? BaseText::FontColorType::red1
+                                                                    : BaseText::FontColorType::black1);
+    }
+};
+COMPONENT(PresentBoxListItem)
+
+class PresentBoxHistoryListItem : public BasePresentBoxListItem
+{
+    void UpdateContent(const Present& present) override { SetData(*present, present->receivedAt); }
+};
+COMPONENT(PresentBoxHistoryListItem)
+
+/// The presents that wait, and those that were received.
+class PresentBoxViewController : public BaseLayoutViewController
+{
+public:
+    static inline const LayoutOf<PresentBoxViewController> LAYOUT{
+        YarboLayoutPathConfig::LayoutUiViewName::PRESENTBOX_VIEW};
+
+    Ptr<TabControllerWithSelectionAnimation> _tabs;
+    Ptr<Node> _presentPane, _historyPane;
+    Ptr<ScrollRectView> _presentList, _historyList;
+    Ptr<BaseTextButton> _receiveAllButton, _sortButton;
+    FIELDS(BaseLayoutViewController, _tabs, _presentPane, _historyPane, _presentList, _historyList, _receiveAllButton,
+           _sortButton)
+
+    void SetData()
+    {
+        _tabs->Initialize(0, [this](int index) { OnClickTab(index).Forget(); });
+        _presentList->OnItemClicked<Present>([this](Present present) { Receive({present->userPresentId}).Forget(); });
+        SetSort();
+    }
+
+    void OnClickSort()
+    {
+        LocalSavePresent::Instance().SetSort(IsNewestFirst() ? PresentSortType::OLD : PresentSortType::NEW);
+        SetSort();
+    }
+
+    Task<> OnClickReceiveAll()
+    {
+        std::vector<std::string> ids;
+        for (const Present& present : Store<UserPresent>().All())
+            ids.push_back(present->userPresentId);
+        return Receive(std::move(ids));
+    }
+
+    void OnClickClose() { Close(); }
+
+private:
+    void SetSort()
+    {
+        _sortButton->SetText(
+            Message(IsNewestFirst() ? Msg::COMMON_LABEL_NEWEST_FIRST : Msg::COMMON_LABEL_OLDEST_FIRST));
+        if (_historyPane->IsActive())
+            return _historyList->SetItems(Sorted(_history, &UserPresentModel::receivedAt));
+        _presentList->SetItems(Sorted(Store<UserPresent>().All(), &UserPresentModel::rewardAddedAt));
+        _receiveAllButton->SetEnable(!Store<UserPresent>().All().empty());
+    }
+
+    Task<> OnClickTab(int index)
+    {
+        _presentPane->SetActive(index == 0);
+        _historyPane->SetActive(index == 1);
+        SetSort();
+        if (index == 0)
+            co_return;
+        const auto answer = co_await UserPresentHistoryRequest().Post({});
+        if (!answer.ok)
+            co_return;
+        _history = answer->user_present;
+        SetSort();
+    }
+
+    Task<> Receive(std::vector<std::string> ids)
+    {
+        const auto answer = co_await UserPresentReceiveRequest().Post({.ids = std::move(ids)});
+        if (!answer.ok)
+            co_return;
+        if (answer->changes->reward.empty())
+            co_return Shop::Tell(Message(Msg::PRESENT_NOTHING_RECEIVED), false);
+
+        const bool isAll = answer->extra.not_received_ids.empty();
+        co_await RewardListPopup::ShowRewardListPopup(
+            {.rewards = answer->changes->reward, .caution = isAll ? "" : Message(Msg::PRESENT_SOME_NOT_RECEIVED)});
+        if ((co_await UserPresentListRequest().Post(
+                 {.sort = std::to_underlying(LocalSavePresent::Instance().sortType)}))
+                .ok)
+            SetSort();
+    }
+
+    Rows<UserPresentModel> _history;
+};
+COMPONENT(PresentBoxViewController, OnClickSort, OnClickReceiveAll, OnClickClose)
+
+Task<> ShowPresentBox()
+{
+    co_await OpenView<PresentBoxViewController>();
+}
