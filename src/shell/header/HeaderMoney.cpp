@@ -15,13 +15,9 @@ COMPONENT(HeaderMoney, OnClickPurchaseShop)
 
 void HeaderMoney::Created()
 {
-    constexpr int coinPictureId = 400001;
     const auto refresh = [this](const auto&) { Refresh(); };
     if (_kind == Kind::Coin)
-    {
         Keep(ServerObverver::UserItem::UpdateSubject.Subscribe(refresh));
-        SpriteLoader::reward.LoadItemImage(coinPictureId, _icon).Forget();
-    }
     else
     {
         Keep(ServerObverver::UserCurrency::Currency.SubscribeToChanges(refresh));
@@ -49,6 +45,10 @@ int HeaderMoney::Count() const
 void HeaderMoney::Refresh()
 {
     _countText->SetText(StringUtil::ToPriceFormat(Count()));
+    // Which item the coin is stands in a table, and the header may be there before the tables.
+    if (_kind == Kind::Coin && !_icon->GetSprite().texture)
+        if (const DTOItem* coin = Master<ItemMasterAccessor>().GetCoin())
+            SpriteLoader::reward.LoadItemImage(coin->id, _icon).Forget();
 }
 
 Task<> HeaderMoney::OnClickPurchaseShop()

@@ -1,6 +1,7 @@
 // What a player waits for and checks with the eyes.
 
 #include "controls/button/BaseButton.h"
+#include "engine/view/ui/Image.h"
 #include "engine/view/ui/Stage.h"
 #include "engine/view/ui/Toggle.h"
 #include "tests/journeys/run/Verb.h"
@@ -50,6 +51,13 @@ void Number(Player&, const Step& step)
 {
     if (const auto found = std::ssize(Screen::FindAll(step.Thing(0))); found != step.Number(1))
         throw std::runtime_error(fmt::format("{} are seen", found));
+}
+
+void Painted(Player&, const Step& step)
+{
+    for (const Screen::Thing& thing : Things(step))
+        if (const auto* image = Seen(thing).Get<Image>(); !image || !image->GetSprite().texture)
+            throw std::runtime_error(thing.Text() + " has no picture");
 }
 
 /// The control that the thing is, belongs to or holds.
@@ -167,6 +175,7 @@ const Verb verbs[]{
     {"see", See},
     {"miss", Miss},
     {"number", Number},
+    {"painted", Painted},
     {"enabled", Enabled<true>},
     {"disabled", Enabled<false>},
     {"on", On<true>},
