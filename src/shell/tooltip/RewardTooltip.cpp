@@ -51,7 +51,8 @@ Task<> RewardTooltip::ShowPackRewardTooltip(Ptr<IconUnitComponent> icon, std::st
 {
     const auto fillIcon = [=](IconUnitComponent& copy, int count)
     {
-        copy.SetCount(count);
+        if (count > 0)
+            copy.SetCount(count);
         return copy.SetPackage(imagePath);
     };
     co_await Show(icon->GetNode(), {name, description, 0, icon->GetData().count, fillIcon});

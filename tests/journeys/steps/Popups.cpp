@@ -59,12 +59,22 @@ std::vector<RewardModel> Rewards(std::string_view text)
     return rewards;
 }
 
+/// As if the first icon of the page on screen stood for a pack.
+Task<> HoldPack()
+{
+    const Node& page = YarboUiChangeSceneManager::Instance()->GetController()->GetCurrentController()->GetNode();
+    auto& icon = *page.GetInChildren<IconUnitComponent>(false);
+    icon.SetPackageInfo("はじめてセット", "コインとインクの詰め合わせです。", "misc/textures/04_item/1001_png");
+    return icon.OnLongTap();
+}
+
 /// Opens one with sample data.
 void Sample(Player&, const Step& step)
 {
     using Open = void (*)();
     static const std::map<std::string, Open> samples{
         {"word", [] { InfoTooltip::ShowDictionaryInfoTooltip("パッシブスキル").Forget(); }},
+        {"pack", [] { HoldPack().Forget(); }},
         {"bar",
          []
          {
