@@ -5,6 +5,7 @@
 #include "tests/support/Client.h"
 #include "tests/support/SourcePath.h"
 #include "world/server/Handler.h"
+#include "world/server/Memory.h"
 #include "world/server/shared/Holdings.h"
 
 namespace
@@ -23,6 +24,7 @@ double ServerMilliseconds()
 
 int main()
 {
+    server::ShareAndKeepMemory();
     const TemporaryFolder folder;
     server::Server server({.data = folder.path,
                            .content = SourcePath("build/content"),
@@ -52,6 +54,9 @@ int main()
         std::vector<double> times;
         for (int i = 0; i < 21; ++i)
         {
+            // A second login within one second would change nothing, and so write nothing.
+            if (client.Control("clock", R"({"forward": 1})") != 200)
+                return fmt::print("the clock was not moved\n"), 1;
             const double start = ServerMilliseconds();
             const Client::Reply reply = client.Post(path, body);
             times.push_back(ServerMilliseconds() - start);

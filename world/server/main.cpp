@@ -3,6 +3,7 @@
 #include "core/util/AppSettings.h"
 #include "engine/base/Json.h"
 #include "masterdata/Cells.h"
+#include "world/server/Memory.h"
 #include "world/server/Server.h"
 
 #include <csignal>
@@ -83,6 +84,7 @@ try
     sigaddset(&ends, SIGTERM);
     pthread_sigmask(SIG_BLOCK, &ends, nullptr);
 
+    server::ShareAndKeepMemory();
     const server::Server local(options);
     if (!gameSettings.empty())
         WriteGameSettings(gameSettings, local, options.content);
