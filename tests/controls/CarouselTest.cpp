@@ -1,5 +1,6 @@
 #include "controls/button/BaseButton.h"
 #include "controls/carousel/AppSnapController.h"
+#include "controls/carousel/ArrowButtonControllers.h"
 #include "controls/carousel/BannerSelectScroller.h"
 #include "controls/carousel/IndexPoint.h"
 #include "controls/tab/TabControllerWithSelectionAnimation.h"
@@ -146,6 +147,30 @@ TEST_CASE_FIXTURE(ListPage, "a page that is filled from a context never shows a 
     carousel.Initialize(context);
     Wait(1);
     CHECK(root.Find("Cell 2")->Get<IdCell>()->id == "c");
+}
+
+TEST_CASE_FIXTURE(CarouselPage, "arrows that stand apart show only where there is a page to go to")
+{
+    auto& follower = Show<AppSnapArrowButtonController>(R"(<node>
+        <AppSnapArrowButtonController snapController="Pages" buttonRoot="Both" prevButton="Left" nextButton="Right"/>
+        <use layout="ui/carousel" name="Pages" size="400 200"><node><NumberCell/></node></use>
+        <node name="Both"><node name="Left"/><node name="Right"/></node></node>)");
+    auto& told = Show<LRArrowMovementButtonController>(R"(<node>
+        <LRArrowMovementButtonController root="Both" left="Left" right="Right"/>
+        <node name="Both"><node name="Left"/><node name="Right"/></node></node>)");
+    auto& carousel = *follower.GetNode().GetInChildren<AppSnapController>();
+    for (const auto& [pages, index, arrows] : {std::tuple{3, 0, ">"}, {3, 1, "<>"}, {3, 2, "<"}, {1, 0, ""}})
+    {
+        carousel.Initialize(Numbers(pages), 0);
+        follower.Initialize();
+        carousel.JumpToDataIndex(index);
+        told.SetNumberOfPages(pages);
+        told.UpdateIndex(index);
+        for (const Node* node : {&follower.GetNode(), &told.GetNode()})
+            CHECK(std::string(node->Find("Both/Left")->IsActiveInTree() ? "<" : "") +
+                      (node->Find("Both/Right")->IsActiveInTree() ? ">" : "") ==
+                  arrows);
+    }
 }
 
 TEST_CASE_FIXTURE(ListPage, "a picker selects the cell that comes to rest in its middle")

@@ -1,8 +1,10 @@
 #include "api/localsave/LocalSaveSetting.h"
 #include "controls/animation/AnimationController.h"
+#include "controls/animation/ArrowMovement.h"
 #include "controls/animation/EvolutionAnimation.h"
 #include "controls/badge/BadgeUnit.h"
 #include "controls/button/BaseButton.h"
+#include "controls/display/NodeSwitches.h"
 #include "controls/gauge/CommonGauge.h"
 #include "controls/gauge/CommonIntPlusMinusUnit.h"
 #include "controls/gauge/CommonIntSlider.h"
@@ -10,6 +12,7 @@
 #include "controls/item/ItemIconNumberUnit.h"
 #include "controls/text/AutoScrollText.h"
 #include "controls/text/MessageComponent.h"
+#include "core/util/GameClock.h"
 #include "engine/view/ui/Image.h"
 #include "engine/view/ui/ParticleEmitter.h"
 #include "tests/MasterTables.h"
@@ -58,6 +61,33 @@ TEST_CASE_FIXTURE(TemplatePage, "a loop that is shown late runs in step with the
     const auto& animator =
         Show<Animator>(R"(<node><SyncAnimator anim="."/><use layout="ui/motion/spin" realTime="false"/></node>)");
     CHECK(animator.NormalisedTime() == doctest::Approx(std::fmod(Clock::Now(TimeKind::Game), 1)).epsilon(1e-3));
+}
+
+TEST_CASE_FIXTURE(TemplatePage, "an arrow to the right is mirrored, and nods away and back")
+{
+    const Node& arrow = Show<ArrowMovement>(R"(<node><ArrowMovement Arrow="." direction="RIGHT"/></node>)").GetNode();
+    const float home = arrow.Position().x;
+    Wait(1);
+    CHECK(arrow.Scale().x == -1);
+    CHECK(arrow.Position().x == doctest::Approx(home - 5));
+    Wait(1);
+    CHECK(std::abs(arrow.Position().x - home) < 0.5f);
+}
+
+TEST_CASE_FIXTURE(TemplatePage, "a dated node is shown from its second on, or only until then")
+{
+    const auto before = std::exchange(GameClock::source, [] { return DateTime(2024, 3, 1, 12); });
+    for (const auto& [date, isReached] :
+         {std::pair{"2024-03-01 12:00:01", false}, {"2024-03-01 12:00:00", true}, {"soon", true}})
+        for (const bool hidesBefore : {true, false})
+        {
+            const auto& unit = Show<NodeHideComponent>(fmt::format(
+                R"(<node><NodeHideComponent dateTime="{}" hideBeforeDateTime="{}" targetObject="It"/><node name="It"/></node>)",
+                date, hidesBefore));
+            Wait(0.05);
+            CHECK_MESSAGE(unit.GetNode().Find("It")->IsActive() == (isReached == hidesBefore), date);
+        }
+    GameClock::source = before;
 }
 
 TEST_CASE_FIXTURE(TemplatePage, "particles come at their rate, and a burst that is over costs nothing")
