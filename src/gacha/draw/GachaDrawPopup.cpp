@@ -31,9 +31,7 @@ void GachaDrawPopup::Change::Show(int from, int to) const
 
 Task<> GachaDrawPopup::ShowGachaDrawPopup(GachaDetail detail, GachaDraw::Routine callBackConfirm, Msg::Id titleMessage)
 {
-    const auto wantsShop = co_await Ask<GachaDrawPopup>(detail, callBackConfirm, titleMessage);
-    if (wantsShop.value_or(false))
-        co_await showShopProductPopup();
+    co_await Ask<GachaDrawPopup>(detail, callBackConfirm, titleMessage);
 }
 
 void GachaDrawPopup::SetData(const GachaDetail& detail, GachaDraw::Routine callBackConfirm, Msg::Id titleMessage)
@@ -120,7 +118,13 @@ void GachaDrawPopup::ShowCurrency()
 
 Task<> GachaDrawPopup::OnClickPositive()
 {
-    if (GotoProductShop() || co_await _callBackConfirm(_gacha))
+    if (GotoProductShop())
+    {
+        Close(true);
+        co_await WaitForCloseComplete();
+        co_await showShopProductPopup();
+    }
+    else if (co_await _callBackConfirm(_gacha))
         Close(true);
 }
 

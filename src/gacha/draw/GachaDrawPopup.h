@@ -25,13 +25,11 @@ public:
         void Show(int from, int to) const;
     };
 
-    /// Ends when it is closed, or the shop that it led to is.
+    /// Ends when it is answered.
     static Task<> ShowGachaDrawPopup(GachaDetail detail, GachaDraw::Routine callBackConfirm,
                                      Msg::Id titleMessage = Msg::GACHA_DRAW_CONFIRM);
 
     void SetData(const GachaDetail& detail, GachaDraw::Routine callBackConfirm, Msg::Id titleMessage);
-    /// Whether the player wants the shop.
-    bool GetAnswer() const { return GotoProductShop(); }
 
     Task<> OnClickPositive() override;
     Task<> OnClickCommerceLaw();
