@@ -24,6 +24,19 @@ std::vector<std::string> MoviesOf(int gachaId)
     return movies;
 }
 
+/// One that does not come is skipped when its turn comes.
+Task<> DownloadMovies(std::vector<std::string> movies)
+{
+    try
+    {
+        co_await ResourceManager::DownloadAsset(std::move(movies));
+    }
+    catch (const std::runtime_error& error)
+    {
+        LogWarning("the movies of a background did not come: {}", error.what());
+    }
+}
+
 /// Null when it cannot be loaded.
 Task<std::shared_ptr<const Layout>> LoadAsset(std::string kind, int gachaId)
 {
@@ -57,9 +70,9 @@ public:
         _uiMovie->SetTempPathRoot(fmt::format("gacha_movie_{}", gachaId));
         if (!_showMovieFirst)
             co_await Play("photo_card");
-        while (true)
+        for (bool hasPlayed = true; hasPlayed;)
         {
-            bool hasPlayed = false;
+            hasPlayed = false;
             for (std::size_t i = 0; i < movies.size(); ++i)
             {
                 _uiMovie->PrepareMovie(movies[i], true, true);
@@ -71,10 +84,10 @@ public:
                 co_await Play(i + 1 == movies.size() ? "photo_skill_out1" : "photo_skill_out2");
             }
             _uiMovie->Stop();
-            if (!hasPlayed)
-                co_return;
             co_await Play("photo_card");
         }
+        while (true) // no movie can be played, and the card leaves at the end of its state
+            co_await Play("photo_card");
     }
 
 private:
@@ -96,7 +109,7 @@ Task<> GachaBgComponent::SetGachaBg(int gachaId)
 
     const std::vector<std::string> movies = MoviesOf(gachaId);
     if (!movies.empty())
-        co_await ResourceManager::DownloadAsset(movies);
+        co_await DownloadMovies(movies);
     auto layout = co_await LoadAsset(movies.empty() ? "basic" : "skillmovie", gachaId);
     if (!layout)
         layout = co_await LoadAsset("basic", fallbackGachaId);
