@@ -34,6 +34,12 @@ void CreateTutorialData()
     Store<UserGacha>().Update(gachas, true);
 }
 
+/// What he has now is not new on the result page, even if the answer brings no card.
+void RememberHeldCards()
+{
+    Store<UserCard>().UpdateMap({}, false);
+}
+
 int GroupIdOf(const GachaDetail& detail)
 {
     return LocalSaveGacha::Instance().GetSelectGroupId(detail.gachaId);
@@ -60,7 +66,7 @@ Task<> GetGachaInfoTask()
 
 Task<bool> ConfirmGachaDraw(GachaDetail detail)
 {
-    Store<UserCard>().UpdateMap({}, false); // what he has now is not new, even if the answer brings no card
+    RememberHeldCards();
     const auto answer = co_await GachaDrawRequest().Post({.gachaId = detail.gachaId,
                                                           .gachaDetailId = detail.detailId,
                                                           .consumeRewardTypeId = detail.ConsumeRewardTypeId(),
@@ -76,6 +82,7 @@ Task<bool> ConfirmGachaDraw(GachaDetail detail)
 
 Task<bool> ConfirmGachaRetryDraw(GachaDetail detail)
 {
+    RememberHeldCards();
     const auto answer = co_await GachaRetryDrawRequest().Post({.gachaId = detail.gachaId,
                                                                .gachaDetailId = detail.detailId,
                                                                .consumeRewardTypeId = detail.ConsumeRewardTypeId()});
@@ -86,6 +93,7 @@ Task<bool> ConfirmGachaRetryDraw(GachaDetail detail)
 
 Task<bool> ConfirmTutorialGachaDraw(GachaDetail detail)
 {
+    RememberHeldCards();
     const auto answer = co_await TutorialManager::UpdateTutorialClear(
         TutorialDefine::GACHA, {.gachaId = detail.gachaId,
                                 .gachaDetailId = detail.detailId,
