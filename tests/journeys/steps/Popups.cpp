@@ -3,6 +3,8 @@
 #include "api/client/AnswerChanges.h"
 #include "controls/icon/IconUnitComponent.h"
 #include "engine/base/Json.h"
+#include "gacha/popup/GachaDetailPopup.h"
+#include "gacha/popup/GachaDetailPopupTicket.h"
 #include "gacha/popup/ItemGachaResultPopup.h"
 #include "popup/confirm/CostumeUnlockConditionPopup.h"
 #include "popup/confirm/MemberSelectConfirmPopup.h"
@@ -25,6 +27,12 @@
 
 namespace
 {
+
+Task<> ShowGachaTickets()
+{
+    const auto popup = co_await OpenPopup<GachaDetailPopup>(1008, true, 1);
+    popup->GetNode().Find("TicketDetail")->Get<GachaDetailPopupTicket>()->SetData(7004);
+}
 
 class BarePage : public BaseLayoutSceneController
 {
@@ -103,6 +111,7 @@ void Sample(Player&, const Step& step)
         {"item-gacha",
          [] { OpenPopup<ItemGachaResultPopup>({10011, true, Rewards("4-1011-3|7-7001-1|4-1001-500")}).Forget(); }},
         {"one-item-gacha", [] { OpenPopup<ItemGachaResultPopup>({10011, false, Rewards("4-1011-3")}).Forget(); }},
+        {"gacha-tickets", [] { ShowGachaTickets().Forget(); }},
         {"too-few-items",
          [] { UseItemConfirmPopup::ShowUseItemConfirmPopup({"スキップチケットを使いますか？", 1002, 9999}).Forget(); }},
         {"lottery-member", [] { OpenPopup<CampaignLotyConfirmPopup>(103).Forget(); }},
