@@ -75,11 +75,16 @@ void GachaDrawButton::ShowLimits()
                                     : detail.IsTutorialType() &&
                                           Store<UserGachaCount>().GetUserGachaDrawCount(detail.gachaId, detail.detailId,
                                                                                         detail.isDaily) > 0;
-    _drawLimit->SetActive(isUsedUp);
-    _drawNum->GetNode().SetActive(!isUsedUp);
-    _drawLimitText->SetText(Message(detail.isDaily ? Msg::GACHA_DAILY_LIMIT_REACHED : Msg::GACHA_LIMIT_REACHED));
-
     const bool isEnabled = !isUsedUp && !GachaRules::LacksSelection(detail.gachaId);
+    _drawLimit->SetActive(!isEnabled);
+    _drawNum->GetNode().SetActive(isEnabled);
+    if (isUsedUp)
+        _drawLimitText->SetText(Message(detail.isDaily ? Msg::GACHA_DAILY_LIMIT_REACHED : Msg::GACHA_LIMIT_REACHED));
+    else if (!isEnabled)
+        _drawLimitText->SetText(Message(Master<GachaSelectiongroupMasterAccessor>().IsGroup(detail.gachaId)
+                                            ? Msg::GACHA_SELECTION_GROUP_NOT_SELECTED
+                                            : Msg::GACHA_SELECTION_MEMBER_NOT_SELECTED));
+
     _button->SetEnable(isEnabled);
     if (!isEnabled)
         for (const auto& text : _faceTexts)
