@@ -1,8 +1,12 @@
-// The battle's menu over a battle that stands still, with every kind of row in it.
+// The menu and the cut-ins, over a battle that stands still.
 
+#include "api/userdata/UserCard.h"
 #include "battle/Battle.h"
+#include "battle/BattleAssets.h"
 #include "battle/InstantBattleScreen.h"
+#include "battleview/cutin/CutInLayer.h"
 #include "battleview/menu/QuestInGameMenu.h"
+#include "shell/page/BaseLayoutSceneController.h"
 #include "shell/popup/MessagePopup.h"
 #include "tests/journeys/run/Verb.h"
 
@@ -16,11 +20,15 @@ void Afflict(CardData& card, const StatusEffectData& data)
     card.AddStatusEffect(effect);
 }
 
-Task<> ShowMenu(int battleId, int deckNo)
+std::shared_ptr<Battle> MakeBattle(std::int64_t battleId, std::int64_t deckNo)
 {
     static InstantBattleScreen screen;
-    const auto battle = std::make_shared<Battle>(
-        QuestIngameInput{{.stageType = BattleStageType::Material, .battleId = battleId}, deckNo}, screen);
+    const BattleInfo stage{.stageType = BattleStageType::Material, .battleId = static_cast<int>(battleId)};
+    return std::make_shared<Battle>(QuestIngameInput{stage, static_cast<int>(deckNo)}, screen);
+}
+
+Task<> ShowMenu(std::shared_ptr<Battle> battle)
+{
     battle->model.currentTurn = 7;
     battle->model.cardDataList.at(0)->SetHp(0);
 
@@ -44,9 +52,30 @@ Task<> ShowMenu(int battleId, int deckNo)
 
 void BattleMenu(Player&, const Step& step)
 {
-    ShowMenu(static_cast<int>(step.Number(0)), static_cast<int>(step.Number(1))).Forget();
+    ShowMenu(MakeBattle(step.Number(0), step.Number(1))).Forget();
 }
 
-const Verb verbs[]{{"battle-menu", BattleMenu}};
+void CutIn(Player&, const Step& step)
+{
+    const auto battle = MakeBattle(step.Number(1), step.Number(2));
+    const Ptr<Node> layer = &Tree::FindFirst<BaseLayoutSceneController>()->GetNode();
+    const CardData& card = *battle->model.cardDataList.at(0);
+    const auto& enemy = battle->model.enemyList.at(0);
+    if (step.Says(0, "movie"))
+        CutInLayer::PlayCardSkill(layer, battle,
+                                  {.imageId = card.userCard->imageId,
+                                   .skill = card.activeSkills().back(),
+                                   .moviePath = BattleAssets::SkillMoviePath(card.skillMovies.at(0))})
+            .Forget();
+    else if (step.Says(0, "enemy"))
+        CutInLayer::PlayEnemySkill(layer, battle, enemy.get(), enemy->activeSkills().at(0)).Forget();
+    else
+    {
+        static const EnemyData withTwoPhases(0, 0, {10102, 10102});
+        CutInLayer::PlayStopper(layer, battle, &withTwoPhases).Forget();
+    }
+}
+
+const Verb verbs[]{{"battle-menu", BattleMenu}, {"cut-in", CutIn}};
 
 } // namespace
