@@ -1,5 +1,6 @@
 #include "api/localsave/LocalSaveSetting.h"
 #include "controls/animation/AnimationController.h"
+#include "controls/animation/AnimatorHelpers.h"
 #include "controls/animation/ArrowMovement.h"
 #include "controls/animation/EvolutionAnimation.h"
 #include "controls/badge/BadgeUnit.h"
@@ -13,6 +14,7 @@
 #include "controls/text/AutoScrollText.h"
 #include "controls/text/MessageComponent.h"
 #include "core/util/GameClock.h"
+#include "core/util/YarboEnvironment.h"
 #include "engine/view/ui/Image.h"
 #include "engine/view/ui/ParticleEmitter.h"
 #include "tests/MasterTables.h"
@@ -272,4 +274,33 @@ TEST_CASE_FIXTURE(TemplatePage, "a fade that is begun again waits again, and end
     Wait(1);
     CHECK(fade.Get<Image>()->GetAlpha() == 1);
     CHECK(ends == 1);
+}
+
+TEST_CASE_FIXTURE(TemplatePage, "a figure moves when it is told to, or after pauses of chance")
+{
+    auto& motion = Show<MotionAnimatorUnit>(R"(<node><MotionAnimatorUnit animator="."/><WaitTimeRandom anim="."/>
+        <Animator><states><item name="rest"/><item name="sways"/><item name="blinks"/></states>
+            <changes><item trigger="idle" to="sways"/><item trigger="show" to="blinks"/></changes></Animator></node>)");
+    const Animator& animator = *motion.Get<Animator>();
+    Wait(3.1);
+    CHECK(animator.CurrentState() == "blinks");
+
+    motion.PlayMotion(MotionAnimatorUnit::Motion::idle);
+    motion.Get<WaitTimeRandom>()->WaitTime();
+    Wait(1.9);
+    CHECK(animator.CurrentState() == "sways");
+    Wait(3.2);
+    CHECK(animator.CurrentState() == "blinks");
+}
+
+TEST_CASE_FIXTURE(TemplatePage, "what reviewers shall not see is hidden from them alone")
+{
+    for (const int isReview : {1, 0})
+    {
+        YarboEnvironment::data.isReview = isReview;
+        const auto& unit =
+            Show<ReviewHideComponent>(R"(<node><ReviewHideComponent targetObject="It"/><node name="It"/></node>)");
+        Wait(0.05);
+        CHECK(unit.GetNode().Find("It")->IsActive() == !isReview);
+    }
 }

@@ -2,11 +2,14 @@
 #include "api/localsave/LocalSaveSetting.h"
 #include "api/userdata/UserInfo.h"
 #include "controls/text/BaseText.h"
+#include "core/corelib/DateTimeUtil.h"
 #include "core/util/GameClock.h"
 #include "engine/view/ui/Stage.h"
 #include "engine/view/ui/Touch.h"
+#include "masterdata/tables/NotificationPush.h"
 #include "shell/notice/ChallengeNotification.h"
 #include "shell/notice/NotificationManager.h"
+#include "shell/notice/NotificationSettings.h"
 #include "shell/notice/YarboNotificationManager.h"
 #include "shell/page/YarboUiChangeSceneManager.h"
 #include "shell/services/PhoneServices.h"
@@ -193,4 +196,15 @@ TEST_CASE_FIXTURE(Playing, "the device reminds a player who is away when the sta
         CHECK(device->scheduled.empty());
     }
     NotificationService::current = std::move(before);
+}
+
+TEST_CASE_FIXTURE(Playing, "the call to come back is due at six in the evening")
+{
+    Store<UserInfo>().Update({.id = "player"});
+    const auto before =
+        std::exchange(GameClock::source, [] { return DateTimeUtil::StringToDateTime("2026-06-01 19:00:00"); });
+    const auto option = NotificationSettings::CreateOptionComeback({}, 2);
+    CHECK((option && option->_firstTime == 47 * 3600));
+    CHECK_FALSE(NotificationSettings::CreateOptionComeback({}, 0));
+    GameClock::source = before;
 }

@@ -1,5 +1,6 @@
 #include "api/localsave/LocalSaveSetting.h"
 #include "controls/movie/LightUiMovieComponent.h"
+#include "controls/movie/MovieLoader.h"
 #include "controls/movie/MovieUtil.h"
 #include "controls/movie/UiMovieComponent.h"
 #include "core/corelib/CryptoUtil.h"
@@ -39,6 +40,7 @@ struct Cinema : GameServer, Page
     {
         AddMovie("raw/a", Counting());
         AddMovie("raw/b", Counting());
+        AddMovie("raw/movie/card/photo_mp4", Counting());
         AddMovie("raw/packaged", Counting(), true);
         AddMovie("raw/empty", "");
         AddMovie("raw/cut", Counting().substr(0, Counting().size() / 2));
@@ -327,4 +329,11 @@ TEST_CASE("a picture is as high as a wide screen and as wide as a narrow one")
         {{2340, 1080}, 7.2f}, {{1280, 720}, 7.2f}, {{1600, 1200}, 6.4f}, {{720, 1280}, 3.6f}};
     for (const auto& [screen, scale] : cases)
         CHECK(FullScreenImageViewController::ScaleFor({200, 100}, screen) == doctest::Approx(scale));
+}
+
+TEST_CASE_FIXTURE(Cinema, "a moving photo is found by its file's name")
+{
+    UiMovieComponent& movie = MakePlayer();
+    CHECK(Finish(MovieLoader::LoadMotionPhotoMovie("photo", movie, true, true, MovieAlphaPacking::NONE, {})));
+    CHECK((movie.IsPlaying() && movie.IsLooping()));
 }
