@@ -45,12 +45,14 @@ TEST_CASE("battles of rows and decks made by chance come to an end, with every u
 {
     const char* wanted = std::getenv("RANDOM_BATTLES");
     const int count = wanted ? std::atoi(wanted) : 400;
+    const char* from = std::getenv("RANDOM_BATTLES_FROM"); // to share a long run among processes
+    const int first = from ? std::atoi(from) : 0;
     std::optional<RandomWorld> world;
     int won = 0;
     int lost = 0;
-    for (int seed = 0; seed < count; seed++)
+    for (int seed = first; seed < first + count; seed++)
     {
-        if (seed % 40 == 0)
+        if (!world || seed % 40 == 0)
             world.emplace(seed);
         Random::Seed(seed);
         UseParty(world->Party());
