@@ -1,4 +1,4 @@
-#include "card/CardRaiseDoors.h"
+#include "card/skill/SkillPopups.h"
 #include "card/detail/CardDetailBase.h"
 #include "card/view/CardSkillUnit.h"
 #include "controls/badge/BadgeUnit.h"
@@ -16,8 +16,8 @@ public:
     Ptr<Node> _noPassiveSkill;
     FIELDS(CardDetailBase, _ownSkillUnits, _autoSkillDatas, _ownSkillBadge, _passiveDetailButton, _noPassiveSkill)
 
-    Task<> OnPushSkillChangeBtn() { return Raise(CardRaiseDoors::skillChange(GetCard().cardId)); }
-    Task<> OnPushPassiveDetailPop() { return CardRaiseDoors::passiveSkillDetail(GetCard().cardId); }
+    Task<> OnPushSkillChangeBtn() { return Raise(SkillPopups::ShowSkillChange(GetCard().cardId)); }
+    Task<> OnPushPassiveDetailPop() { return SkillPopups::ShowPassiveSkillDetail(GetCard().cardId); }
 
 protected:
     void UpdateContent(const UserCardModel& card) override

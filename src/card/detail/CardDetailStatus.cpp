@@ -1,5 +1,6 @@
 #include "api/userdata/UserAccessory.h"
 #include "card/CardRaiseDoors.h"
+#include "card/raise/CardRaisePopups.h"
 #include "card/detail/CardDetailBase.h"
 #include "card/view/CardStatusUnit.h"
 #include "card/view/CardUnits.h"
@@ -34,9 +35,9 @@ public:
     FIELDS(CardDetailBase, _level, _maxLevel, _levelMaxGo, evolveIcon, _cardBaseStatus, _acceIcons, _noneAcces,
            _levelUpButton, _levelMaxButton, _boardButton, _lvUpBtnBadge, _lvLimitOpenBtnBadge, _evoRankUpBtnBadge)
 
-    Task<> OnClickLevelUp() { return Raise(CardRaiseDoors::levelUp(GetCard().cardId)); }
-    Task<> OnClickLevelLimitOpen() { return Raise(CardRaiseDoors::levelLimitOpen(GetCard().cardId)); }
-    Task<> OnClickRankupEvolution() { return Raise(CardRaiseDoors::rankupEvolution(GetCard().cardId)); }
+    Task<> OnClickLevelUp() { return Raise(CardRaisePopups::ShowLevelUp(GetCard().cardId)); }
+    Task<> OnClickLevelLimitOpen() { return Raise(CardRaisePopups::ShowLevelLimitOpen(GetCard().cardId)); }
+    Task<> OnClickRankupEvolution() { return Raise(CardRaisePopups::ShowRankupEvolution(GetCard().cardId)); }
     Task<> OnClickAccessory(int slot) { return Raise(CardRaiseDoors::accessoryChange(GetCard().cardId, slot)); }
 
     void OnClickLevelUpDisable() { Explain(Message(Msg::CARD_LEVEL_IS_MAX)); }

@@ -1,6 +1,6 @@
 #include "card/view/CardSkillUnit.h"
 
-#include "card/CardRaiseDoors.h"
+#include "card/skill/SkillPopups.h"
 #include "controls/sprites/SpriteLoader.h"
 #include "controls/text/BaseText.h"
 #include "masterdata/Master.h"
@@ -44,5 +44,5 @@ Task<> CardSkillUnit::SetData(CardSkillUnitParam param, CancelToken token)
 void CardSkillUnit::OnClickSkill()
 {
     if (_param.skillId != 0)
-        CardRaiseDoors::skillDetail(_param.skillId, _param.cardSkillType).Forget();
+        SkillPopups::ShowCardSkillDetailPopup(_param.skillId, _param.cardSkillType).Forget();
 }

@@ -14,4 +14,7 @@ struct DTOCardEvolve : BaseDto
 
 class CardEvolveMasterAccessor : public BaseMasterDataAccessor<DTOCardEvolve, "/card/evolve">
 {
+public:
+    /// Throws a std::runtime_error when there is no such step.
+    const DTOCardEvolve& RequireStep(int rarity, int evolve);
 };

@@ -12,17 +12,21 @@ DTOCardExceed CardExceedMasterAccessor::GetMaxStep(int rarity, int attribute)
     return last;
 }
 
-std::vector<CardExceedMasterAccessor::CardExceedItemData>
-CardExceedMasterAccessor::ConvertCardExceedItemData(int cardAttr, int evoLv, int exceed)
+const DTOCardExceed& CardExceedMasterAccessor::RequireStep(int rarity, int attribute, int step)
 {
     const DTOCardExceed* opening =
         FirstWhere(All(), [&](const DTOCardExceed& row)
-                   { return row.rarity == evoLv && row.attribute == cardAttr && row.step == exceed; });
+                   { return row.rarity == rarity && row.attribute == attribute && row.step == step; });
     if (!opening)
-        throw MissingRow(FilePath, fmt::format("for rarity {}, attribute {}, step {}", evoLv, cardAttr, exceed));
+        throw MissingRow(FilePath, fmt::format("for rarity {}, attribute {}, step {}", rarity, attribute, step));
+    return *opening;
+}
 
+std::vector<CardExceedMasterAccessor::CardExceedItemData>
+CardExceedMasterAccessor::ConvertCardExceedItemData(int cardAttr, int evoLv, int exceed)
+{
     std::vector<CardExceedItemData> items;
-    for (const std::string_view entry : Cells::Split(opening->cost, '|'))
+    for (const std::string_view entry : Cells::Split(RequireStep(evoLv, cardAttr, exceed).cost, '|'))
     {
         const std::vector<int> numbers = Cells::Ints(entry, '-', 3);
         items.push_back({.itemId = numbers[1], .quantity = numbers[2]});

@@ -22,6 +22,8 @@ public:
         int quantity = 0;
     };
 
+    /// Throws a std::runtime_error when there is no such step.
+    const DTOCardExceed& RequireStep(int rarity, int attribute, int step);
     /// The last step; an empty row when there is none.
     DTOCardExceed GetMaxStep(int rarity, int attribute);
 

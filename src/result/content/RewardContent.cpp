@@ -1,6 +1,7 @@
 #include "api/userdata/UserDeck.h"
 #include "api/userdata/UserInfo.h"
 #include "api/userdata/UserSupporter.h"
+#include "card/raise/CardResultViews.h"
 #include "controls/gauge/CommonGauge.h"
 #include "controls/sound/YarboSoundManager.h"
 #include "controls/text/BaseText.h"
@@ -226,6 +227,9 @@ private:
         co_await sequenceBehaviour->PlaySkippable([&](CancelToken skipToken) { return ClimbCards(cards, skipToken); });
         for (const auto& card : cards)
             card->SetCurrentUserCardData();
+        for (const auto& card : cards)
+            if (card->isLevelUp())
+                co_await CardResultViews::ShowLevelUp(card->prevCard, card->userCard);
     }
 
     static Task<> ClimbCards(std::vector<Ptr<ResultCardUnit>> cards, CancelToken skipToken)

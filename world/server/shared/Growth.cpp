@@ -89,10 +89,15 @@ int AddExperience(UserCardModel& card, std::int64_t experience)
 {
     const std::vector<int> before = CardUtil::GetActiveSkillIds(card.cardId, card.level, card.evolve);
     const int gained = Grow<CardLevelMasterAccessor>(card, experience, MaxLevel(card));
+    TakeUpNewSkills(card, before);
+    return gained;
+}
+
+void TakeUpNewSkills(UserCardModel& card, const std::vector<int>& before)
+{
     for (const int skill : CardUtil::GetActiveSkillIds(card.cardId, card.level, card.evolve))
         if (!Contains(before, skill) && std::ssize(card.activeSkillIds) < Constant::CARD_ACTIVESKILL_MAX_COUNT())
             AddOnce(card.activeSkillIds, skill);
-    return gained;
 }
 
 int AddExperience(UserAccessoryModel& accessory, std::int64_t experience)

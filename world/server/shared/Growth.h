@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <vector>
 
 struct UserAccessoryModel;
 struct UserCardModel;
@@ -24,6 +25,9 @@ void AddExperience(Call& call, std::int64_t experience);
 /// free places. Each gives how many levels were gained.
 int AddExperience(UserCardModel& card, std::int64_t experience);
 int AddExperience(UserAccessoryModel& accessory, std::int64_t experience);
+
+/// Puts the active skills that it did not have before into its free places.
+void TakeUpNewSkills(UserCardModel& card, const std::vector<int>& before);
 
 int MaxLevel(const UserCardModel& card);
 int MaxLevel(const UserAccessoryModel& accessory);

@@ -1,0 +1,116 @@
+#include "api/endpoints/CardRequests.h"
+#include "api/userdata/UserCard.h"
+#include "api/userdata/UserItem.h"
+#include "card/raise/CardRaisePopups.h"
+#include "card/raise/Materials.h"
+#include "card/raise/ResultView.h"
+#include "controls/sound/YarboSoundManager.h"
+#include "controls/text/BaseText.h"
+#include "engine/base/ComponentClass.h"
+#include "engine/base/Layout.h"
+#include "masterdata/Master.h"
+#include "masterdata/tables/Card.h"
+#include "masterdata/tables/CardExceed.h"
+#include "masterdata/tables/CardMaxlevel.h"
+#include "masterdata/tables/Item.h"
+#include "masterdata/tables/Message.h"
+#include "shell/Ask.h"
+
+class LevelLimitOpenPopBar final : public ResultView
+{
+public:
+    static inline const LayoutOf<LevelLimitOpenPopBar> LAYOUT{"misc/prefabs/page/card_detail/popup/levellimitopenpopbar_prefab"};
+
+    Ptr<BaseText> _beforeLvText;
+    Ptr<BaseText> _afterLvText;
+    Ptr<Node> _maxLvObj;
+    FIELDS(ResultView, _beforeLvText, _afterLvText, _maxLvObj)
+
+    void SetData(int before, int after, bool isTop)
+    {
+        _beforeLvText->SetText(before);
+        _afterLvText->SetText(after);
+        _maxLvObj->SetActive(isTop);
+        YarboSoundManager::Instance().PlaySe("se_levelup");
+    }
+};
+COMPONENT(LevelLimitOpenPopBar)
+
+/// Raises the highest level that a card can reach, a step at a time for as long as the materials last.
+class LevelLimitOpenPopup final : public BasePopup
+{
+public:
+    static inline const LayoutOf<LevelLimitOpenPopup> LAYOUT{LayoutPopupName::MEMORY_LEVEL_LIMIT_OPEN};
+
+    Ptr<BaseText> _beforeMaxLvText;
+    Ptr<BaseText> _afterMaxLvText;
+    Ptr<Node> _maxObj;
+    std::shared_ptr<const Layout> _matItemLayout;
+    Ptr<Node> _matInsContent;
+    FIELDS(BasePopup, _beforeMaxLvText, _afterMaxLvText, _maxObj, _matItemLayout, _matInsContent)
+
+    void SetData(int cardId)
+    {
+        _card = *Store<UserCard>().GetCardByCardId(cardId);
+        const auto key = CardUtil::ConvertNextExceedFindData(cardId);
+        _nextMaxLv = Master<CardMaxlevelMasterAccessor>().GetCardMaxLevel(key.rarity, key.step);
+        _beforeMaxLvText->SetText(CardUtil::GetCurrentMaxLevel(_card));
+        _afterMaxLvText->SetText(_nextMaxLv);
+        _maxObj->SetActive(IsLastStep());
+
+        for (const auto& icon : std::exchange(_icons, {}))
+            icon->Destroy();
+        _materials.clear();
+        auto& steps = Master<CardExceedMasterAccessor>();
+        _hasItems = true;
+        for (const auto& item : steps.ConvertCardExceedItemData(key.attribute, key.rarity, key.step))
+            _hasItems &= AddMaterial(item.itemId, item.quantity);
+        _hasCoins = AddMaterial(Master<ItemMasterAccessor>().GetCoin()->id, steps.RequireStep(key.rarity, key.attribute, key.step).coin);
+        SetPositiveButtonEnable(_hasItems && _hasCoins);
+    }
+
+    Task<> OnClickPositive() override
+    {
+        const MaterialConfirmPopup::Data data{.materials = _materials, .pay = std::bind_front(&MaterialConfirmPopup::Post<CardLvLimitOpenRequest>, _card.userCardId)};
+        if (!co_await Ask(MaterialConfirmPopup::LIMIT_OPEN, data))
+            co_return;
+        const bool isTop = IsLastStep();
+        co_await ResultView::Show<LevelLimitOpenPopBar>(CardUtil::GetCurrentMaxLevel(_card), _nextMaxLv, isTop);
+        if (!isTop)
+            SetData(_card.cardId);
+        if (isTop || !_hasItems)
+            Close(true);
+    }
+
+    Task<> OnClickPositiveDisabled() override
+    {
+        const std::string reason = _hasItems ? Message(Msg::COMMON_TXT_NOT_ENOUGH_COINS) : _hasCoins ? Message(Msg::COMMON_TXT_NOT_ENOUGH_ITEMS) : Message(Msg::COMMON_TXT_NOT_ENOUGH_ITEMS_AND_COINS);
+        co_await YarboTooltipManager::Instance()->ShowPopTooltip(reason);
+    }
+
+private:
+    bool IsLastStep() const { return _nextMaxLv == Master<CardMasterAccessor>().GetCardMaxLevel(_card.cardId); }
+
+    /// Whether the player has enough of it.
+    bool AddMaterial(int itemId, int number)
+    {
+        const RaiseRules::Material material{itemId, number, Store<UserItem>().GetNumberByItemId(itemId)};
+        _materials.push_back(material);
+        _icons.push_back(&_matItemLayout->Instantiate(*_matInsContent));
+        _icons.back()->Get<UnitIcon_Posse>()->SetData(Constants::RewardType::ITEM, itemId, number, material.posseNum, material.IsEnough());
+        return material.IsEnough();
+    }
+
+    UserCardModel _card;
+    int _nextMaxLv = 0;
+    std::vector<RaiseRules::Material> _materials; // the coins last
+    std::vector<Ptr<Node>> _icons;
+    bool _hasItems = false;
+    bool _hasCoins = false;
+};
+COMPONENT(LevelLimitOpenPopup)
+
+Task<bool> CardRaisePopups::ShowLevelLimitOpen(int cardId)
+{
+    return Ask<LevelLimitOpenPopup>(cardId);
+}

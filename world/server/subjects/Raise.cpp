@@ -1,0 +1,151 @@
+#include "api/endpoints/AccessoryRequests.h"
+#include "api/endpoints/CardRequests.h"
+#include "api/userdata/CardUtil.h"
+#include "masterdata/tables/Accessory.h"
+#include "masterdata/tables/AccessoryRarity.h"
+#include "masterdata/tables/Card.h"
+#include "masterdata/tables/CardEvolve.h"
+#include "masterdata/tables/CardExceed.h"
+#include "masterdata/tables/Item.h"
+#include "world/server/Handler.h"
+#include "world/server/shared/Growth.h"
+#include "world/server/shared/Holdings.h"
+
+namespace server
+{
+
+namespace
+{
+
+constexpr std::size_t AccessorySlots = 2;
+
+const DTOCard& CardRow(const UserCardModel& card)
+{
+    return Master<CardMasterAccessor>().Require(card.cardId);
+}
+
+/// Takes the items, and gives the experience that is in them.
+std::int64_t Consume(Call& call, const std::vector<ConsumeItemModel>& items, std::string_view type, int attribute)
+{
+    Require(!items.empty(), "アイテムが選ばれていません");
+    std::int64_t experience = 0;
+    for (const ConsumeItemModel& used : items)
+    {
+        const DTOItem& item = Known<ItemMasterAccessor>(used.itemId);
+        Require(item.type == type && (item.attribute == 0 || item.attribute == attribute), "このアイテムは使えません");
+        Take(call, Item(item.id, Count(used.quantity, item.upperLimit)));
+        experience += std::int64_t{item.effect} * used.quantity;
+    }
+    return experience;
+}
+
+void LevelUpCard(Call& call, const UserCardLevelUpPostData& post)
+{
+    UserCardModel& card = OwnCard(call, post.userCardId);
+    Require(card.level < MaxLevel(card), "これ以上レベルを上げられません");
+    if (const int levels = AddExperience(card, Consume(call, post.consumeItems, "CardLevelUp", CardRow(card).attribute)))
+        Report(call, {Did::CardLevelUp, levels, card.cardId, CardRow(card).memberId});
+}
+
+/// The post has a longer shape that offers a member's stamps; no table says what those are worth, so they are refused.
+void Exceed(Call& call, const UserCardEvolutionPostData& post)
+{
+    UserCardModel& card = OwnCard(call, post.userCardId);
+    const DTOCard& row = CardRow(card);
+    auto& steps = Master<CardExceedMasterAccessor>();
+    Require(card.exceed < steps.GetMaxStep(row.rarity, row.attribute).step, "レベル上限はすべて開放されています");
+    Require(post.cardExceedMemberNumber == 0 && post.cardExceedMemberLowNumber == 0, "このアイテムは使えません");
+    const DTOCardExceed& step = steps.RequireStep(row.rarity, row.attribute, ++card.exceed);
+    Take(call, step.cost);
+    Take(call, Coins(step.coin));
+    Report(call, {Did::CardExceed, 1, card.cardId, row.memberId});
+}
+
+/// Gives what the step costs.
+const DTOCardEvolve& Evolve(Call& call, UserCardModel& card)
+{
+    Require(card.evolve < CardUtil::GetTopRank(card.cardId), "ランクは最大まで上がっています");
+    const std::vector<int> before = CardUtil::GetActiveSkillIds(card.cardId, card.level, card.evolve++);
+    TakeUpNewSkills(card, before);
+    Report(call, {Did::CardEvolve, 1, card.cardId, CardRow(card).memberId});
+    return Master<CardEvolveMasterAccessor>().RequireStep(CardRow(card).rarity, card.evolve);
+}
+
+void EvolveByCards(Call& call, const UserCardPostData& post)
+{
+    UserCardModel& card = OwnCard(call, post.userCardId);
+    Take(call, Good(RewardType::CARD, card.cardId, Evolve(call, card).cardNum));
+}
+
+void EvolveByItems(Call& call, const UserCardPostData& post)
+{
+    UserCardModel& card = OwnCard(call, post.userCardId);
+    int rest = Evolve(call, card).evolveItemNum;
+    Require(rest > 0, "このカードには素材を使えません");
+    for (const int itemId : CardUtil::ConvertEvoRankUpRequItemData(card.cardId))
+        if (const int paid = std::min(rest, Held(call, Item(itemId, 1))))
+        {
+            Take(call, Item(itemId, paid));
+            rest -= paid;
+        }
+    Require(rest == 0, "アイテムが足りません");
+}
+
+void SetSkills(Call& call, const UserCardActiveSkillsPostData& post)
+{
+    UserCardModel& card = OwnCard(call, post.userCardId);
+    const std::vector<int> released = CardUtil::GetActiveSkillIds(card.cardId, card.level, card.evolve);
+    Require(std::ssize(post.activeSkillIds) <= Constant::CARD_ACTIVESKILL_MAX_COUNT(), "スキルが多すぎます");
+    for (const int id : post.activeSkillIds)
+        Require(Contains(released, id) && std::ranges::count(post.activeSkillIds, id) == 1, "このスキルは選べません");
+    card.activeSkillIds = post.activeSkillIds;
+}
+
+void TakeOff(Call& call, const std::string& userAccessoryId)
+{
+    for (UserCardModel& card : call.State<Cards>().user_card)
+        std::ranges::replace(card.userAccessoryIds, userAccessoryId, std::string());
+}
+
+void SetAccessories(Call& call, const UserCardDetailEquipAccePostData& post)
+{
+    UserCardModel& card = OwnCard(call, post.userCardId);
+    Require(post.userAccessoryIds.size() <= AccessorySlots, "アクセサリーが多すぎます");
+    for (const std::string& id : post.userAccessoryIds)
+        if (!id.empty())
+        {
+            Require(std::ranges::count(post.userAccessoryIds, id) == 1, "同じアクセサリーは1つしか装備できません");
+            TakeOff(call, OwnAccessory(call, id).userAccessoryId);
+        }
+    card.userAccessoryIds = post.userAccessoryIds;
+    card.userAccessoryIds.resize(AccessorySlots);
+}
+
+void LevelUpAccessory(Call& call, const AccessoryLevelUpPost& post)
+{
+    UserAccessoryModel& accessory = OwnAccessory(call, post.userAccessoryId);
+    Require(accessory.level < MaxLevel(accessory), "これ以上レベルを上げられません");
+    if (const int levels = AddExperience(accessory, Consume(call, post.consumeItems, "AccessoryLevelUp", 0)))
+        Report(call, {Did::AccessoryLevelUp, levels, accessory.accessoryId});
+}
+
+void SellAccessories(Call& call, const AccessorySellPost& post, AccessorySellResponse& answer)
+{
+    Count(static_cast<int>(post.sellUserAccessoryIds.size()), Constant::ACCESSORY_MAX_COUNT());
+    int coins = 0;
+    for (const std::string& id : post.sellUserAccessoryIds)
+    {
+        const int rarity = Known<AccessoryMasterAccessor>(OwnAccessory(call, id).accessoryId).rarity;
+        coins += Known<AccessoryRarityMasterAccessor>(rarity).price;
+        TakeOff(call, id);
+        std::erase_if(call.State<Accessories>().user_accessory, [&](const auto& own) { return own.userAccessoryId == id; });
+    }
+    Grant(call, Coins(coins), Reason::Sale);
+    answer.delete_user_accessory_id = post.sellUserAccessoryIds;
+}
+
+const Subject subject({.endpoints = {Handles<UserCardLevelUpRequest>(LevelUpCard), Handles<UserCardEvolutionRequest>(Exceed), Handles<CardUseEvoLevelUpRequest>(EvolveByCards), Handles<ItemUseEvoLevelUpRequest>(EvolveByItems), Handles<UserCardActiveSkillsRequest>(SetSkills), Handles<UserCardDetailEquipAcceRequest>(SetAccessories), Handles<AccessoryLevelUpRequest>(LevelUpAccessory), Handles<AccessorySellRequest>(SellAccessories)}});
+
+} // namespace
+
+} // namespace server
