@@ -1,5 +1,5 @@
 #include "api/userdata/UserAccessory.h"
-#include "card/CardRaiseDoors.h"
+#include "card/accessory/AccessoryChangePopup.h"
 #include "card/raise/CardRaisePopups.h"
 #include "card/detail/CardDetailBase.h"
 #include "card/view/CardStatusUnit.h"
@@ -38,7 +38,7 @@ public:
     Task<> OnClickLevelUp() { return Raise(CardRaisePopups::ShowLevelUp(GetCard().cardId)); }
     Task<> OnClickLevelLimitOpen() { return Raise(CardRaisePopups::ShowLevelLimitOpen(GetCard().cardId)); }
     Task<> OnClickRankupEvolution() { return Raise(CardRaisePopups::ShowRankupEvolution(GetCard().cardId)); }
-    Task<> OnClickAccessory(int slot) { return Raise(CardRaiseDoors::accessoryChange(GetCard().cardId, slot)); }
+    Task<> OnClickAccessory(int slot) { return Raise(Ask<AccessoryChangePopup>(GetCard().cardId, slot)); }
 
     void OnClickLevelUpDisable() { Explain(Message(Msg::CARD_LEVEL_IS_MAX)); }
     void OnClickLevelLimitOpenDisable() { Explain(Message(Msg::CARD_LEVEL_LIMIT_IS_MAX)); }

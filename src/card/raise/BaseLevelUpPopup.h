@@ -4,6 +4,7 @@
 #include "api/userdata/LevelProgress.h"
 #include "card/raise/RaiseRules.h"
 #include "engine/base/Layout.h"
+#include "engine/view/asset/AssetSource.h"
 #include "shell/popup/BasePopup.h"
 
 class BaseText;

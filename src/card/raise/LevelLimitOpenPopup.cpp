@@ -8,6 +8,7 @@
 #include "controls/text/BaseText.h"
 #include "engine/base/ComponentClass.h"
 #include "engine/base/Layout.h"
+#include "engine/view/asset/AssetSource.h"
 #include "masterdata/Master.h"
 #include "masterdata/tables/Card.h"
 #include "masterdata/tables/CardExceed.h"

@@ -3,6 +3,7 @@
 #include "card/raise/RaiseRules.h"
 #include "core/util/Constants.h"
 #include "engine/base/Layout.h"
+#include "engine/view/asset/AssetSource.h"
 #include "shell/popup/BasePopup.h"
 
 class BaseText;

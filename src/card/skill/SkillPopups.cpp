@@ -6,6 +6,7 @@
 #include "card/skill/CardSkillDetailUnit.h"
 #include "engine/base/ComponentClass.h"
 #include "engine/base/Layout.h"
+#include "engine/view/asset/AssetSource.h"
 #include "masterdata/tables/CardActiveskill.h"
 #include "masterdata/tables/CardPassiveskill.h"
 #include "rules/BadgeUtil.h"

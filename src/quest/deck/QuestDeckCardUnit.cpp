@@ -3,7 +3,7 @@
 #include "api/localsave/LocalSaveDeck.h"
 #include "api/userdata/UserAccessory.h"
 #include "api/userdata/UserSupporter.h"
-#include "card/detail/CardDetailPopup.h"
+#include "card/accessory/AccessoryChangePopup.h"
 #include "card/view/CardStatusUnit.h"
 #include "card/view/CardUnits.h"
 #include "controls/icon/IconUnitComponent.h"
@@ -85,5 +85,5 @@ void QuestDeckCardUnit::ShowAccessory(int index, int accessoryId, int level, std
 Task<> QuestDeckCardUnit::OnClickAccessory(int index)
 {
     if (_ownCardId != 0)
-        co_await CardDetailPopup::ShowCardDetailPopup(_ownCardId, DisplayStatusType::USER);
+        co_await Ask<AccessoryChangePopup>(_ownCardId, index);
 }
