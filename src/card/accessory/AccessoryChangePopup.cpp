@@ -32,10 +32,12 @@ public:
         const auto change = [&](int StatusGrowth::Status::* value)
         {
             const int difference = on.*value - off.*value;
-            return fmt::format("{}({}{})", own.*value + plus.*value + difference, difference > 0 ? "+" : "", difference);
+            return fmt::format("{}({}{})", own.*value + plus.*value + difference, difference > 0 ? "+" : "",
+                               difference);
         };
         using Status = StatusGrowth::Status;
-        _statusText->SetText(fmt::format(fmt::runtime(_statusText->GetText()), change(&Status::hp), change(&Status::attack), change(&Status::defense)));
+        _statusText->SetText(fmt::format(fmt::runtime(_statusText->GetText()), change(&Status::hp),
+                                         change(&Status::attack), change(&Status::defense)));
     }
 };
 COMPONENT(AccessoryChangeConfirmPopup)
@@ -77,7 +79,8 @@ Task<> AccessoryChangePopup::OnPushAcceIcon(AccessoryEntry entry)
         std::ranges::replace(ids, entry.accessory.userAccessoryId, std::string());
     else
     {
-        if (!co_await Ask<AccessoryChangeConfirmPopup>(*card, Store<UserAccessory>().GetByUserAccessoryId(ids.at(_slot)), entry.accessory))
+        if (!co_await Ask<AccessoryChangeConfirmPopup>(
+                *card, Store<UserAccessory>().GetByUserAccessoryId(ids.at(_slot)), entry.accessory))
             co_return;
         if (const auto wearer = entry.Wearer())
             if (!co_await Ask<AccessoryChangeWarningPopup>(wearer, card))
@@ -85,7 +88,8 @@ Task<> AccessoryChangePopup::OnPushAcceIcon(AccessoryEntry entry)
         ids[_slot] = entry.accessory.userAccessoryId;
         YarboSoundManager::Instance().PlaySe("se_accessories");
     }
-    const auto answer = co_await UserCardDetailEquipAcceRequest().Post({.userCardId = card->userCardId, .userAccessoryIds = ids});
+    const auto answer =
+        co_await UserCardDetailEquipAcceRequest().Post({.userCardId = card->userCardId, .userAccessoryIds = ids});
     if (!answer.ok || !Exists())
         co_return;
     if (entry.isRemove)

@@ -51,7 +51,11 @@ public:
     void SetData(int accessoryId, int level, DisplayStatusType type)
     {
         const bool isMax = type == DisplayStatusType::MAX_STATUS;
-        _accessoryDetail->Initialize(accessoryId, isMax ? AccessoryUtil::GetMaxLevel(accessoryId) : type == DisplayStatusType::MIN_STATUS ? 1 : std::max(level, 1), isMax);
+        _accessoryDetail->Initialize(accessoryId,
+                                     isMax                                   ? AccessoryUtil::GetMaxLevel(accessoryId)
+                                     : type == DisplayStatusType::MIN_STATUS ? 1
+                                                                             : std::max(level, 1),
+                                     isMax);
         _maxStatusCautionNode->SetActive(isMax);
         _showPositiveButton = type == DisplayStatusType::USER;
     }

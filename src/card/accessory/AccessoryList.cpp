@@ -45,16 +45,23 @@ protected:
     void UpdateContent(const AccessoryEntry& entry) override
     {
         const UserAccessoryModel& own = entry.accessory;
-        _icon->SetData({.rewardType = Constants::RewardType::ACCESSORY, .masterId = own.accessoryId, .level = own.level, .userAccessoryId = own.userAccessoryId}).Forget();
+        _icon
+            ->SetData({.rewardType = Constants::RewardType::ACCESSORY,
+                       .masterId = own.accessoryId,
+                       .level = own.level,
+                       .userAccessoryId = own.userAccessoryId})
+            .Forget();
         _icon->ShowLevelText(false);
-        _icon->SetStatusValue(entry.sortType >= AccessorySortType::Hp ? std::to_string(entry.SortedStatus()) : Message(Msg::COMMON_LABEL_LEVEL, own.level));
+        _icon->SetStatusValue(entry.sortType >= AccessorySortType::Hp ? std::to_string(entry.SortedStatus())
+                                                                      : Message(Msg::COMMON_LABEL_LEVEL, own.level));
         _equipmentObj->SetActive(entry.Wearer() && !entry.isRemove);
         _removeObj->SetActive(entry.isRemove);
         _selectFrame->SetActive(entry.isSelected);
         _selectNumText->GetNode().Parent()->SetActive(entry.selectedNum > 0);
         _selectNumText->SetText(entry.selectedNum);
 
-        const bool isNew = DateUtil::CheckDayDiff(DateUtil::StringToDateTime(own.createdAt)) < 1 && !Entries::Contains(LocalSaveAccessory::Instance().NewBadge, own.userAccessoryId);
+        const bool isNew = DateUtil::CheckDayDiff(DateUtil::StringToDateTime(own.createdAt)) < 1 &&
+                           !Entries::Contains(LocalSaveAccessory::Instance().NewBadge, own.userAccessoryId);
         _badgeUnit->SetActive(isNew);
         _icon->onLongTap = [this, isNew, id = own.userAccessoryId]
         {
@@ -93,7 +100,9 @@ public:
 
     LocalSaveAccessory::FilterData GetAnswer() const
     {
-        return {.IsKeep = _keep->IsOn(), .SelectedRarityIds = Ticked(_rarities, 1), .SlectedEquipmentIds = Ticked(_equipment, 0)};
+        return {.IsKeep = _keep->IsOn(),
+                .SelectedRarityIds = Ticked(_rarities, 1),
+                .SlectedEquipmentIds = Ticked(_equipment, 0)};
     }
 
     void OnClickReset() { SetData({}); }
@@ -153,20 +162,27 @@ void AccessoryList::UpdateList(bool toTop)
         AccessoryEntry entry{*own, Master<AccessoryMasterAccessor>().Require(own->accessoryId).rarity, _sortType};
         const auto wearer = entry.Wearer();
         entry.isRemove = wearer && wearer->cardId == _cardId;
-        if (entry.isRemove || (allows(_filterData.SelectedRarityIds, entry.rarity) && allows(_filterData.SlectedEquipmentIds, wearer ? 1 : 0)))
+        if (entry.isRemove || (allows(_filterData.SelectedRarityIds, entry.rarity) &&
+                               allows(_filterData.SlectedEquipmentIds, wearer ? 1 : 0)))
             entries.push_back(std::move(entry));
     }
-    std::ranges::stable_sort(entries, std::greater{}, [this](const AccessoryEntry& entry)
-    {
-        const UserAccessoryModel& own = entry.accessory;
-        return std::tuple(_sortType == AccessorySortType::Get ? std::string_view(own.createdAt) : std::string_view(), _sortType == AccessorySortType::Level ? own.level : entry.SortedStatus(), entry.rarity, own.level, -own.accessoryId);
-    });
+    std::ranges::stable_sort(entries, std::greater{},
+                             [this](const AccessoryEntry& entry)
+                             {
+                                 const UserAccessoryModel& own = entry.accessory;
+                                 return std::tuple(_sortType == AccessorySortType::Get ? std::string_view(own.createdAt)
+                                                                                       : std::string_view(),
+                                                   _sortType == AccessorySortType::Level ? own.level
+                                                                                         : entry.SortedStatus(),
+                                                   entry.rarity, own.level, -own.accessoryId);
+                             });
     if (_isAscending)
         std::ranges::reverse(entries);
     std::ranges::stable_partition(entries, &AccessoryEntry::isRemove);
     _gridView->SetItems(std::move(entries), toTop);
 
-    _filterText->SetText(_filterData.CheckFilterOn() ? Message(Msg::COMMON_LABEL_REFINE_ON) : Message(Msg::COMMON_LABEL_REFINE_OFF));
+    _filterText->SetText(_filterData.CheckFilterOn() ? Message(Msg::COMMON_LABEL_REFINE_ON)
+                                                     : Message(Msg::COMMON_LABEL_REFINE_OFF));
     _sortText->SetText(AccessoryUtil::GetSortName(_sortType));
     _orderText->SetText(_isAscending ? Message(Msg::COMMON_LABEL_ASCENDING) : Message(Msg::COMMON_LABEL_DESCENDING));
     if (onUpdate)

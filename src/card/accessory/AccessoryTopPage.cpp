@@ -12,10 +12,10 @@
 #include "controls/sound/YarboSoundManager.h"
 #include "controls/tab/TabControllerWithSelectionAnimation.h"
 #include "controls/text/BaseText.h"
+#include "masterdata/Constant.h"
 #include "masterdata/Master.h"
 #include "masterdata/tables/AccessoryPassiveskill.h"
 #include "masterdata/tables/AccessoryRarity.h"
-#include "masterdata/Constant.h"
 #include "masterdata/tables/Item.h"
 #include "masterdata/tables/Message.h"
 #include "shell/Ask.h"
@@ -29,7 +29,8 @@ PAGE(AccessoryTopPageScheduler)
 class AccessoryLevelUpTooltipView final : public ResultView
 {
 public:
-    static inline const LayoutOf<AccessoryLevelUpTooltipView> LAYOUT{"misc/prefabs/page/accessory/tooltip/accessoryleveluptooltipview_prefab"};
+    static inline const LayoutOf<AccessoryLevelUpTooltipView> LAYOUT{
+        "misc/prefabs/page/accessory/tooltip/accessoryleveluptooltipview_prefab"};
 
     Ptr<IconUnitComponent> _icon;
     Ptr<BaseText> _beforeLevelText;
@@ -80,7 +81,8 @@ private:
     Subject GetSubject() const override
     {
         const UserAccessoryModel own = Own();
-        return {AccessoryUtil::GetExpData(own), own.experience, AccessoryUtil::GetMaxNeedExp(own), Master<ItemMasterAccessor>().GetByItemType("AccessoryLevelUp")};
+        return {AccessoryUtil::GetExpData(own), own.experience, AccessoryUtil::GetMaxNeedExp(own),
+                Master<ItemMasterAccessor>().GetByItemType("AccessoryLevelUp")};
     }
 
     void Trim(std::vector<RaiseRules::ExpItem>& items, int changed, int need) const override
@@ -122,7 +124,8 @@ public:
         }
         _coins->SetData(Constants::RewardType::ITEM, coinId, coins, coins + price);
         _warningSSRObj->SetActive(std::ranges::any_of(sold, [](const auto& entry) { return entry.rarity > 2; }));
-        _warningEquipmentObj->SetActive(std::ranges::any_of(sold, [](const auto& entry) { return entry.Wearer() != nullptr; }));
+        _warningEquipmentObj->SetActive(
+            std::ranges::any_of(sold, [](const auto& entry) { return entry.Wearer() != nullptr; }));
         _gridView->SetItems(std::move(sold));
     }
 };
@@ -131,7 +134,8 @@ COMPONENT(AccessoryConfirmSalePopup)
 class AccessoryCompleteSaleTooltipView final : public ResultView
 {
 public:
-    static inline const LayoutOf<AccessoryCompleteSaleTooltipView> LAYOUT{"misc/prefabs/page/accessory/tooltip/accessorycompletesaletooltipview_prefab"};
+    static inline const LayoutOf<AccessoryCompleteSaleTooltipView> LAYOUT{
+        "misc/prefabs/page/accessory/tooltip/accessorycompletesaletooltipview_prefab"};
 
     Ptr<ItemIconNToNUnit> _coins;
     FIELDS(ResultView, _coins)
@@ -159,7 +163,8 @@ public:
     Ptr<BaseTextButton> _sellButton;
     Ptr<BaseText> _haveNumText;
     Ptr<BaseText> _selectedNumText;
-    FIELDS(BaseLayoutSceneController, _tabs, _listObj, _sellObj, _list, _sellList, _detail, _wearer, _levelUpButton, _sellButton, _haveNumText, _selectedNumText)
+    FIELDS(BaseLayoutSceneController, _tabs, _listObj, _sellObj, _list, _sellList, _detail, _wearer, _levelUpButton,
+           _sellButton, _haveNumText, _selectedNumText)
 
     Task<> OnClickUpgrade()
     {
@@ -195,7 +200,10 @@ public:
             YarboTooltipManager::Instance()->ShowPopTooltip(Message(Msg::CARD_LEVEL_IS_MAX)).Forget();
     }
 
-    void OnClickSellDisabled() { YarboTooltipManager::Instance()->ShowPopTooltip(Message(Msg::ACCESSORY_SELL_NOT_SELECTED)).Forget(); }
+    void OnClickSellDisabled()
+    {
+        YarboTooltipManager::Instance()->ShowPopTooltip(Message(Msg::ACCESSORY_SELL_NOT_SELECTED)).Forget();
+    }
 
 protected:
     Task<> OnCreate() override
@@ -232,7 +240,8 @@ private:
         _selectedId.clear();
         _picks.clear();
         (showsList ? _list : _sellList)->UpdateList();
-        _haveNumText->SetText(fmt::format("{}/{}", Store<UserAccessory>().All().size(), Constant::USER_ACCESSORY_LIMIT()));
+        _haveNumText->SetText(
+            fmt::format("{}/{}", Store<UserAccessory>().All().size(), Constant::USER_ACCESSORY_LIMIT()));
     }
 
     /// The first one when that is not shown.
@@ -244,7 +253,8 @@ private:
         _selectedId = entry ? entry->accessory.userAccessoryId : "";
         _list->Select({_selectedId});
         _detail->GetNode().SetActive(entry != nullptr);
-        _levelUpButton->SetEnable(entry && entry->accessory.level < AccessoryUtil::GetMaxLevel(entry->accessory.accessoryId));
+        _levelUpButton->SetEnable(entry &&
+                                  entry->accessory.level < AccessoryUtil::GetMaxLevel(entry->accessory.accessoryId));
         const auto card = entry ? entry->Wearer() : nullptr;
         _wearer->GetNode().SetActive(card != nullptr);
         if (card)
@@ -271,4 +281,5 @@ private:
     std::string _selectedId;
     std::vector<std::string> _picks; // to sell, in the order of the taps
 };
-COMPONENT(AccessoryTopLayoutSceneController, OnClickUpgrade, OnClickUpgradeDisabled, OnClickSell, OnClickSellDisabled, OnClickReset)
+COMPONENT(AccessoryTopLayoutSceneController, OnClickUpgrade, OnClickUpgradeDisabled, OnClickSell, OnClickSellDisabled,
+          OnClickReset)

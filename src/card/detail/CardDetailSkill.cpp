@@ -1,5 +1,5 @@
-#include "card/skill/SkillPopups.h"
 #include "card/detail/CardDetailBase.h"
+#include "card/skill/SkillPopups.h"
 #include "card/view/CardSkillUnit.h"
 #include "controls/badge/BadgeUnit.h"
 #include "masterdata/tables/CardPassiveskill.h"

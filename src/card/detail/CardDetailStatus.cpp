@@ -1,7 +1,7 @@
 #include "api/userdata/UserAccessory.h"
 #include "card/accessory/AccessoryChangePopup.h"
-#include "card/raise/CardRaisePopups.h"
 #include "card/detail/CardDetailBase.h"
+#include "card/raise/CardRaisePopups.h"
 #include "card/view/CardStatusUnit.h"
 #include "card/view/CardUnits.h"
 #include "controls/badge/BadgeUnit.h"

@@ -94,7 +94,8 @@ void BaseLevelUpPopup::UpdateUI()
     for (std::size_t i = 0; i < _rows.size(); i++)
         _rows[i]->RefreshUi(_choice[i], RaiseRules::Limit(_choice[i], rest));
 
-    const auto fill = [](const LevelProgress& at) { return static_cast<float>(at.exp) / static_cast<float>(at.needExp); };
+    const auto fill = [](const LevelProgress& at)
+    { return static_cast<float>(at.exp) / static_cast<float>(at.needExp); };
     const LevelProgress after = ProgressAt(_subject.experience + gain);
     _nextLevelText->SetText(after.level);
     _maxObj->SetActive(rest == 0);

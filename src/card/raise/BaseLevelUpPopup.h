@@ -39,7 +39,10 @@ protected:
     virtual Subject GetSubject() const { return {}; }
     virtual LevelProgress ProgressAt(int experience) const { return {}; }
     /// Takes back what the change of one row has made needless.
-    virtual void Trim(std::vector<RaiseRules::ExpItem>& items, int changed, int need) const { RaiseRules::Trim(items, changed, need); }
+    virtual void Trim(std::vector<RaiseRules::ExpItem>& items, int changed, int need) const
+    {
+        RaiseRules::Trim(items, changed, need);
+    }
     /// Whether the server has done it.
     virtual Task<bool> Post(std::vector<ConsumeItemModel> items) { co_return false; }
     /// After a new level.

@@ -35,8 +35,9 @@ private:
         const int attribute = Master<CardMasterAccessor>().Require(_cardId).attribute;
         auto items = Master<ItemMasterAccessor>().GetByItemType("CardLevelUp");
         std::erase_if(items, [&](const DTOItem* item) { return item->attribute != 0 && item->attribute != attribute; });
-        std::ranges::stable_sort(items, std::greater{}, [](const DTOItem* item)
-                                 { return std::pair(Store<UserItem>().GetNumberByItemId(item->id) > 0, item->attribute); });
+        std::ranges::stable_sort(
+            items, std::greater{}, [](const DTOItem* item)
+            { return std::pair(Store<UserItem>().GetNumberByItemId(item->id) > 0, item->attribute); });
         const UserCardModel card = Card();
         return {CardUtil::GetExpData(card), card.experience, CardUtil::GetMaxNeedExp(card), std::move(items)};
     }
@@ -46,7 +47,8 @@ private:
     Task<bool> Post(std::vector<ConsumeItemModel> items) override
     {
         _before = Card();
-        const auto answer = co_await UserCardLevelUpRequest().Post({.userCardId = _before.userCardId, .consumeItems = items});
+        const auto answer =
+            co_await UserCardLevelUpRequest().Post({.userCardId = _before.userCardId, .consumeItems = items});
         co_return answer.ok;
     }
 

@@ -18,7 +18,8 @@
 class CardLevelUpTooltipView final : public ResultView
 {
 public:
-    static inline const LayoutOf<CardLevelUpTooltipView> LAYOUT{"misc/prefabs/page/card_detail/popup/cardleveluptooltipview_prefab"};
+    static inline const LayoutOf<CardLevelUpTooltipView> LAYOUT{
+        "misc/prefabs/page/card_detail/popup/cardleveluptooltipview_prefab"};
 
     Ptr<CardSUnit> _cardSUnit;
     Ptr<BaseText> _beforeLevelText;
@@ -38,7 +39,9 @@ public:
         {
             for (const auto& entry : skills)
                 if (entry.skill && before.level < entry.level && entry.level <= after.level)
-                    _skillLayout->Instantiate(*_skillParent).Get<CardSkillDetailUnit>()->SetData({entry.skill->id, type, entry.level});
+                    _skillLayout->Instantiate(*_skillParent)
+                        .Get<CardSkillDetailUnit>()
+                        ->SetData({entry.skill->id, type, entry.level});
         };
         addSkills(CardUtil::ConvertCardActiveSkill(before.cardId), CardSkillType::ACTIVE_SKILL);
         addSkills(CardUtil::ConvertCardPassiveSkill(before.cardId), CardSkillType::PASSIVE_SKILL);
@@ -63,7 +66,8 @@ COMPONENT(CardLevelUpTooltipView)
 class GetCardScenePopBar final : public ResultView
 {
 public:
-    static inline const LayoutOf<GetCardScenePopBar> LAYOUT{"misc/prefabs/page/card_detail/popup/getcardscenepopbar_prefab"};
+    static inline const LayoutOf<GetCardScenePopBar> LAYOUT{
+        "misc/prefabs/page/card_detail/popup/getcardscenepopbar_prefab"};
 
     Ptr<CardLUnit> _cardBeforeImage;
     Ptr<CardLUnit> _cardAfterImage;
@@ -91,6 +95,7 @@ Task<> CardResultViews::ShowLevelUp(UserCardModel before, UserCardModel after)
 Task<> CardResultViews::ShowNewImage(UserCardModel before, int imageId)
 {
     // The picture is his whether or not the card could be told to show it.
-    [[maybe_unused]] const auto answer = co_await UserCardImageRequest().Post({.userCardId = before.userCardId, .imageId = imageId});
+    [[maybe_unused]] const auto answer =
+        co_await UserCardImageRequest().Post({.userCardId = before.userCardId, .imageId = imageId});
     co_await ResultView::Show<GetCardScenePopBar>(before, imageId);
 }

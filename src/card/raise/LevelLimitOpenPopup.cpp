@@ -20,7 +20,8 @@
 class LevelLimitOpenPopBar final : public ResultView
 {
 public:
-    static inline const LayoutOf<LevelLimitOpenPopBar> LAYOUT{"misc/prefabs/page/card_detail/popup/levellimitopenpopbar_prefab"};
+    static inline const LayoutOf<LevelLimitOpenPopBar> LAYOUT{
+        "misc/prefabs/page/card_detail/popup/levellimitopenpopbar_prefab"};
 
     Ptr<BaseText> _beforeLvText;
     Ptr<BaseText> _afterLvText;
@@ -66,13 +67,16 @@ public:
         _hasItems = true;
         for (const auto& item : steps.ConvertCardExceedItemData(key.attribute, key.rarity, key.step))
             _hasItems &= AddMaterial(item.itemId, item.quantity);
-        _hasCoins = AddMaterial(Master<ItemMasterAccessor>().GetCoin()->id, steps.RequireStep(key.rarity, key.attribute, key.step).coin);
+        _hasCoins = AddMaterial(Master<ItemMasterAccessor>().GetCoin()->id,
+                                steps.RequireStep(key.rarity, key.attribute, key.step).coin);
         SetPositiveButtonEnable(_hasItems && _hasCoins);
     }
 
     Task<> OnClickPositive() override
     {
-        const MaterialConfirmPopup::Data data{.materials = _materials, .pay = std::bind_front(&MaterialConfirmPopup::Post<CardLvLimitOpenRequest>, _card.userCardId)};
+        const MaterialConfirmPopup::Data data{
+            .materials = _materials,
+            .pay = std::bind_front(&MaterialConfirmPopup::Post<CardLvLimitOpenRequest>, _card.userCardId)};
         if (!co_await Ask(MaterialConfirmPopup::LIMIT_OPEN, data))
             co_return;
         const bool isTop = IsLastStep();
@@ -85,7 +89,9 @@ public:
 
     Task<> OnClickPositiveDisabled() override
     {
-        const std::string reason = _hasItems ? Message(Msg::COMMON_TXT_NOT_ENOUGH_COINS) : _hasCoins ? Message(Msg::COMMON_TXT_NOT_ENOUGH_ITEMS) : Message(Msg::COMMON_TXT_NOT_ENOUGH_ITEMS_AND_COINS);
+        const std::string reason = _hasItems   ? Message(Msg::COMMON_TXT_NOT_ENOUGH_COINS)
+                                   : _hasCoins ? Message(Msg::COMMON_TXT_NOT_ENOUGH_ITEMS)
+                                               : Message(Msg::COMMON_TXT_NOT_ENOUGH_ITEMS_AND_COINS);
         co_await YarboTooltipManager::Instance()->ShowPopTooltip(reason);
     }
 
@@ -98,7 +104,8 @@ private:
         const RaiseRules::Material material{itemId, number, Store<UserItem>().GetNumberByItemId(itemId)};
         _materials.push_back(material);
         _icons.push_back(&_matItemLayout->Instantiate(*_matInsContent));
-        _icons.back()->Get<UnitIcon_Posse>()->SetData(Constants::RewardType::ITEM, itemId, number, material.posseNum, material.IsEnough());
+        _icons.back()->Get<UnitIcon_Posse>()->SetData(Constants::RewardType::ITEM, itemId, number, material.posseNum,
+                                                      material.IsEnough());
         return material.IsEnough();
     }
 

@@ -10,7 +10,8 @@
 COMPONENT(UnitIcon_Posse)
 COMPONENT(MaterialConfirmPopup)
 
-void UnitIcon_Posse::SetData(Constants::RewardType type, int masterId, int requNum, int posseNum, bool isEnough, int imageId)
+void UnitIcon_Posse::SetData(Constants::RewardType type, int masterId, int requNum, int posseNum, bool isEnough,
+                             int imageId)
 {
     _iconUnit->SetData({.rewardType = type, .masterId = masterId, .count = requNum, .imageId = imageId}).Forget();
     _posseNumText->SetText(StringUtil::ToPriceFormat(posseNum));
@@ -28,7 +29,9 @@ void MaterialConfirmPopup::SetData(const Data& data)
             continue;
         Node& line = _lineLayout->Instantiate(*_lineParent);
         line.GetInChildren<IconUnitComponent>()->SetData(data.type, material.itemId, material.requNum).Forget();
-        line.GetInChildren<ItemIconNToNUnit>()->SetData(StringUtil::ToPriceFormat(material.posseNum), StringUtil::ToPriceFormat(material.posseNum - material.requNum));
+        line.GetInChildren<ItemIconNToNUnit>()->SetData(
+            StringUtil::ToPriceFormat(material.posseNum),
+            StringUtil::ToPriceFormat(material.posseNum - material.requNum));
     }
 }
 

@@ -24,7 +24,8 @@
 class EvolutionViewController final : public ResultView
 {
 public:
-    static inline const LayoutOf<EvolutionViewController> LAYOUT{"misc/prefabs/page/card_detail/popup/evolutionview_prefab"};
+    static inline const LayoutOf<EvolutionViewController> LAYOUT{
+        "misc/prefabs/page/card_detail/popup/evolutionview_prefab"};
 
     Ptr<CardLUnit> _cardImage;
     Ptr<CardEvolveIconUnit> _evolve;
@@ -71,7 +72,8 @@ COMPONENT(RankStepUnit)
 class EvoRankupResultView final : public ResultView
 {
 public:
-    static inline const LayoutOf<EvoRankupResultView> LAYOUT{"misc/prefabs/page/card_detail/popup/evorankupresultview_prefab"};
+    static inline const LayoutOf<EvoRankupResultView> LAYOUT{
+        "misc/prefabs/page/card_detail/popup/evorankupresultview_prefab"};
 
     Ptr<CardSUnit> _cardSUnit;
     Ptr<RankStepUnit> _step;
@@ -109,7 +111,8 @@ public:
         _card = *Store<UserCard>().GetCardByCardId(cardId);
         const DTOCard& row = Master<CardMasterAccessor>().Require(cardId);
         const bool takesItems = row.rarity != 1;
-        _descriptionText->SetText(takesItems ? Message(Msg::CARD_RANK_UP_DESCRIPTION) : Message(Msg::CARD_RANK_UP_DESCRIPTION_R));
+        _descriptionText->SetText(takesItems ? Message(Msg::CARD_RANK_UP_DESCRIPTION)
+                                             : Message(Msg::CARD_RANK_UP_DESCRIPTION_R));
         EvoRankUpGetContent(row);
         InitMatContent(Master<CardEvolveMasterAccessor>().RequireStep(row.rarity, _card.evolve + 1), takesItems);
         _selTab->Initialize(CardTab, [this](int tab) { UpdateTabContent(tab); });
@@ -121,7 +124,8 @@ public:
 
     Task<> OnClickPositive() override
     {
-        const auto post = _usesCards ? &MaterialConfirmPopup::Post<CardUseEvoLevelUpRequest> : &MaterialConfirmPopup::Post<ItemUseEvoLevelUpRequest>;
+        const auto post = _usesCards ? &MaterialConfirmPopup::Post<CardUseEvoLevelUpRequest>
+                                     : &MaterialConfirmPopup::Post<ItemUseEvoLevelUpRequest>;
         const MaterialConfirmPopup::Data data{
             .question = _usesCards ? Message(Msg::CARD_RANK_UP_USE_CARD) : Message(Msg::CARD_RANK_UP_USE_ITEM),
             .type = _usesCards ? Constants::RewardType::CARD : Constants::RewardType::ITEM,
@@ -139,7 +143,8 @@ public:
 
     Task<> OnClickPositiveDisabled() override
     {
-        const std::string reason = _usesCards ? Message(Msg::COMMON_TXT_NOT_ENOUGH_CARDS) : Message(Msg::COMMON_TXT_NOT_ENOUGH_ITEMS);
+        const std::string reason =
+            _usesCards ? Message(Msg::COMMON_TXT_NOT_ENOUGH_CARDS) : Message(Msg::COMMON_TXT_NOT_ENOUGH_ITEMS);
         co_await YarboTooltipManager::Instance()->ShowPopTooltip(reason);
     }
 
@@ -177,7 +182,8 @@ private:
         const auto stored = Store<UserCardStorage>().GetByMasterId(_card.cardId);
         const RaiseRules::Material copies{_card.cardId, step.cardNum, stored ? stored->number : 0};
         _copies = {copies};
-        _cardMaterial->SetData(Constants::RewardType::CARD, _card.cardId, copies.requNum, copies.posseNum, copies.IsEnough(), _card.imageId);
+        _cardMaterial->SetData(Constants::RewardType::CARD, _card.cardId, copies.requNum, copies.posseNum,
+                               copies.IsEnough(), _card.imageId);
         if (!takesItems)
             return;
 
@@ -190,7 +196,9 @@ private:
         {
             _itemIcons[i]->GetNode().SetActive(i < _items.size());
             if (i < _items.size())
-                _itemIcons[i]->SetData(Constants::RewardType::ITEM, _items[i].itemId, _items.size() > 1 ? 0 : step.evolveItemNum, _items[i].posseNum, _items.back().IsEnough());
+                _itemIcons[i]->SetData(Constants::RewardType::ITEM, _items[i].itemId,
+                                       _items.size() > 1 ? 0 : step.evolveItemNum, _items[i].posseNum,
+                                       _items.back().IsEnough());
         }
     }
 

@@ -13,7 +13,9 @@ void CardSkillDetailUnit::SetData(const Param& param, bool isNew)
 {
     _head->SetData(param, DestroyToken()).Forget();
     _badgeUnit->SetActive(isNew);
-    _description->SetText(param.cardSkillType == CardSkillType::PASSIVE_SKILL ? Master<CardPassiveskillMasterAccessor>().Require(param.skillId).description : Master<CardActiveskillMasterAccessor>().Require(param.skillId).description);
+    _description->SetText(param.cardSkillType == CardSkillType::PASSIVE_SKILL
+                              ? Master<CardPassiveskillMasterAccessor>().Require(param.skillId).description
+                              : Master<CardActiveskillMasterAccessor>().Require(param.skillId).description);
 }
 
 void CardSkillDetailUnit::SetSelectStatus(bool isSet, bool isSelected)

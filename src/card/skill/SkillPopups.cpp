@@ -14,12 +14,17 @@
 #include "shell/popup/BasePopup.h"
 
 template<class Skills>
-static std::vector<CardSkillDetailUnit::Param> LinesOf(const UserCardModel& card, const Skills& skills, CardSkillType type)
+static std::vector<CardSkillDetailUnit::Param> LinesOf(const UserCardModel& card, const Skills& skills,
+                                                       CardSkillType type)
 {
     std::vector<CardSkillDetailUnit::Param> lines;
     for (const auto& entry : skills)
         if (entry.skill)
-            lines.push_back({.skillId = entry.skill->id, .cardSkillType = type, .level = entry.level, .step = entry.step, .isLockSkill = card.level < entry.level || card.evolve < entry.step});
+            lines.push_back({.skillId = entry.skill->id,
+                             .cardSkillType = type,
+                             .level = entry.level,
+                             .step = entry.step,
+                             .isLockSkill = card.level < entry.level || card.evolve < entry.step});
     return lines;
 }
 
@@ -63,7 +68,8 @@ public:
     {
         std::vector<int> ids = _slots;
         std::erase(ids, 0);
-        const auto answer = co_await UserCardActiveSkillsRequest().Post({.userCardId = _card.userCardId, .activeSkillIds = ids});
+        const auto answer =
+            co_await UserCardActiveSkillsRequest().Post({.userCardId = _card.userCardId, .activeSkillIds = ids});
         if (answer.ok)
             Close(true);
     }
@@ -82,11 +88,14 @@ private:
     {
         for (int slot = 0; slot < std::ssize(_slots); slot++)
         {
-            _setActSkillUnits[slot]->SetData({.skillId = _slots[slot], .isNoneSetSkill = _slots[slot] == 0}, DestroyToken()).Forget();
+            _setActSkillUnits[slot]
+                ->SetData({.skillId = _slots[slot], .isNoneSetSkill = _slots[slot] == 0}, DestroyToken())
+                .Forget();
             _selectFrames.at(slot)->SetActive(slot == _currentSelectedIndex);
         }
         for (const auto& line : _lines)
-            line->SetSelectStatus(Entries::Contains(_slots, line->GetSkillId()), line->GetSkillId() == _slots[_currentSelectedIndex]);
+            line->SetSelectStatus(Entries::Contains(_slots, line->GetSkillId()),
+                                  line->GetSkillId() == _slots[_currentSelectedIndex]);
     }
 
     UserCardModel _card;
@@ -123,7 +132,8 @@ Task<> SkillPopups::ShowSkillChange(int cardId)
 
 Task<> SkillPopups::ShowPassiveSkillDetail(int cardId)
 {
-    const auto lines = LinesOf(*Store<UserCard>().GetCardByCardId(cardId), CardUtil::ConvertCardPassiveSkill(cardId), CardSkillType::PASSIVE_SKILL);
+    const auto lines = LinesOf(*Store<UserCard>().GetCardByCardId(cardId), CardUtil::ConvertCardPassiveSkill(cardId),
+                               CardSkillType::PASSIVE_SKILL);
     co_await Ask(CardSkillDetailPopup::PASSIVE, lines);
 }
 

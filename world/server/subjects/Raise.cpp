@@ -43,7 +43,8 @@ void LevelUpCard(Call& call, const UserCardLevelUpPostData& post)
 {
     UserCardModel& card = OwnCard(call, post.userCardId);
     Require(card.level < MaxLevel(card), "これ以上レベルを上げられません");
-    if (const int levels = AddExperience(card, Consume(call, post.consumeItems, "CardLevelUp", CardRow(card).attribute)))
+    if (const int levels =
+            AddExperience(card, Consume(call, post.consumeItems, "CardLevelUp", CardRow(card).attribute)))
         Report(call, {Did::CardLevelUp, levels, card.cardId, CardRow(card).memberId});
 }
 
@@ -138,13 +139,19 @@ void SellAccessories(Call& call, const AccessorySellPost& post, AccessorySellRes
         const int rarity = Known<AccessoryMasterAccessor>(OwnAccessory(call, id).accessoryId).rarity;
         coins += Known<AccessoryRarityMasterAccessor>(rarity).price;
         TakeOff(call, id);
-        std::erase_if(call.State<Accessories>().user_accessory, [&](const auto& own) { return own.userAccessoryId == id; });
+        std::erase_if(call.State<Accessories>().user_accessory,
+                      [&](const auto& own) { return own.userAccessoryId == id; });
     }
     Grant(call, Coins(coins), Reason::Sale);
     answer.delete_user_accessory_id = post.sellUserAccessoryIds;
 }
 
-const Subject subject({.endpoints = {Handles<UserCardLevelUpRequest>(LevelUpCard), Handles<UserCardEvolutionRequest>(Exceed), Handles<CardUseEvoLevelUpRequest>(EvolveByCards), Handles<ItemUseEvoLevelUpRequest>(EvolveByItems), Handles<UserCardActiveSkillsRequest>(SetSkills), Handles<UserCardDetailEquipAcceRequest>(SetAccessories), Handles<AccessoryLevelUpRequest>(LevelUpAccessory), Handles<AccessorySellRequest>(SellAccessories)}});
+const Subject subject(
+    {.endpoints = {
+         Handles<UserCardLevelUpRequest>(LevelUpCard), Handles<UserCardEvolutionRequest>(Exceed),
+         Handles<CardUseEvoLevelUpRequest>(EvolveByCards), Handles<ItemUseEvoLevelUpRequest>(EvolveByItems),
+         Handles<UserCardActiveSkillsRequest>(SetSkills), Handles<UserCardDetailEquipAcceRequest>(SetAccessories),
+         Handles<AccessoryLevelUpRequest>(LevelUpAccessory), Handles<AccessorySellRequest>(SellAccessories)}});
 
 } // namespace
 
