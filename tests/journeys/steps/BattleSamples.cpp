@@ -58,6 +58,7 @@ void BattleMenu(Player&, const Step& step)
 void CutIn(Player&, const Step& step)
 {
     const auto battle = MakeBattle(step.Number(1), step.Number(2));
+    battle->model.SetAutoPlay(step.Says(3, "auto"));
     const Ptr<Node> layer = &Tree::FindFirst<BaseLayoutSceneController>()->GetNode();
     const CardData& card = *battle->model.cardDataList.at(0);
     const auto& enemy = battle->model.enemyList.at(0);
