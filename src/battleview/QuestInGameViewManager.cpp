@@ -2,9 +2,9 @@
 
 #include "api/endpoints/TutorialRequests.h"
 #include "battle/Battle.h"
-#include "battle/QuestInGameUtil.h"
 #include "battle/phases/QuestInGameStateMachineComponent.h"
 #include "battleview/LeaveBattle.h"
+#include "battleview/cutin/CutInLayer.h"
 #include "battleview/effects/SkillVisualEffectService.h"
 #include "battleview/menu/QuestInGameMenu.h"
 #include "battleview/units/QuestCardMember.h"
@@ -13,12 +13,10 @@
 #include "controls/button/BaseTextButton.h"
 #include "controls/image/BaseAsyncImage.h"
 #include "controls/sound/YarboSoundManager.h"
-#include "controls/sprites/SpriteLoader.h"
 #include "controls/text/BaseText.h"
 #include "engine/base/Wait.h"
 #include "engine/view/ui/CanvasGroup.h"
 #include "engine/view/ui/Image.h"
-#include "masterdata/tables/BaseBattleEnemy.h"
 #include "rules/TutorialManager.h"
 
 COMPONENT(QuestInGameViewManager, OnClickStart, OnClickAuto, OnClickSpeed, OnClickMenu, OnClickGround)
@@ -258,19 +256,14 @@ Task<> QuestInGameViewManager::StartAttack(const CardData* card)
 
 Task<> QuestInGameViewManager::PlayCardSkillCutIn(CardSkillCutIn cutIn)
 {
-    if (!cutIn.voiceId.empty() && !_battle->model.noSkillVoice())
-        YarboSoundManager::Instance().PlayVoice(cutIn.voiceId);
-    Node& band = CopyWithText(*_skillCutIn, cutIn.skill->name);
-    SpriteLoader::card.LoadCardImage(cutIn.imageId, CardSizeType::L, band.Find("Picture")->Get<Image>()).Forget();
-    return ShowFor(&band, 1.2);
+    return CutInLayer::PlayCardSkill(_cutInLayer, _battle, std::move(cutIn));
 }
 
 Task<> QuestInGameViewManager::PlayEnemySkillCutIn(const EnemyData* enemy, std::shared_ptr<const ActiveSkill> skill)
 {
     StepAllBack();
-    if (!_battle->model.noSkillVoice())
-        PlayVoice(skill->voice);
-    return ViewOf(*enemy).PlayAttack();
+    co_await CutInLayer::PlayEnemySkill(_cutInLayer, _battle, enemy, std::move(skill));
+    co_await ViewOf(*enemy).PlayAttack();
 }
 
 void QuestInGameViewManager::PrepareVisualEffects(const SkillResults& results, bool isActiveSkill)
@@ -306,8 +299,7 @@ Task<> QuestInGameViewManager::PlayTurnEndEffect(VisualEffectQueueData effect)
 
 Task<> QuestInGameViewManager::PlayStopperCutIn(const EnemyData* enemy)
 {
-    const std::string& text = enemy->dtoBattleEnemy().stopperText;
-    return QuestInGameUtil::IsValidText(text) ? ShowMessage(text) : Task<>();
+    return CutInLayer::PlayStopper(_cutInLayer, _battle, enemy);
 }
 
 Task<> QuestInGameViewManager::ChangeDefaultMovie(const EnemyData* enemy)

@@ -64,7 +64,7 @@ public:
     Task<> QuestEnd() override;
 
     FIELDS(Component, _phases, _background, _cardModel, _enemyModel, _plates, _skillPanel, _effects, _buttons,
-           _startButton, _autoButton, _speedButton, _menuButton, _turnText, _message, _banner, _skillCutIn)
+           _startButton, _autoButton, _speedButton, _menuButton, _turnText, _message, _banner, _cutInLayer)
 
 protected:
     void Destroyed() override { Clock::SetScale(1); }
@@ -97,7 +97,7 @@ private:
     Ptr<Node> _enemyModel;
     Ptr<Node> _message;
     Ptr<Node> _banner;
-    Ptr<Node> _skillCutIn;
+    Ptr<Node> _cutInLayer;
 
     std::shared_ptr<Battle> _battle;
     std::vector<Ptr<QuestCardMember>> _cards;
