@@ -30,6 +30,7 @@ public:
 protected:
     Task<> OnCreate() override
     {
+        showBack = true; // for the key alone: the header has been set, without its button
         questInGameViewManager->isPageLeft = [this]
         { return YarboUiChangeSceneManager::Instance()->CurrentSceneScheduler() != GetScheduler(); };
         std::optional<Task<bool>> started;
