@@ -2,7 +2,7 @@
 #include "api/endpoints/GachaRequests.h"
 #include "gacha/rules/GachaOdds.h"
 #include "gacha/rules/GachaRules.h"
-#include "tests/server/Running.h"
+#include "tests/support/Running.h"
 
 using server::Code;
 

@@ -1,6 +1,6 @@
 #include "engine/base/Format.h"
 #include "masterdata/Master.h"
-#include "tests/server/Running.h"
+#include "tests/support/Running.h"
 #include "world/server/Subject.h"
 #include "world/server/shared/Holdings.h"
 

@@ -1,6 +1,6 @@
 #include "api/client/AnswerChanges.h"
 #include "api/endpoints/BattleRequests.h"
-#include "tests/server/Running.h"
+#include "tests/support/Running.h"
 #include "world/server/shared/Goods.h"
 #include "world/server/shared/Growth.h"
 #include "world/server/shared/Holdings.h"

@@ -1,5 +1,5 @@
 #include "api/endpoints/CardRequests.h"
-#include "tests/server/Running.h"
+#include "tests/support/Running.h"
 #include "world/server/shared/Holdings.h"
 
 TEST_CASE_FIXTURE(Running, "a sale of more copies than are stored takes nothing, however they are listed")

@@ -1,5 +1,5 @@
 #include "api/endpoints/HomeRequests.h"
-#include "tests/server/Running.h"
+#include "tests/support/Running.h"
 
 TEST_CASE_FIXTURE(Running, "login bonuses come once a day; the beginner's ends and the daily one begins anew")
 {

@@ -1,6 +1,6 @@
 #include "api/endpoints/LoveRequests.h"
 #include "api/endpoints/StoryRequests.h"
-#include "tests/server/Running.h"
+#include "tests/support/Running.h"
 
 namespace
 {

@@ -2,7 +2,7 @@
 #include "core/corelib/FileUtil.h"
 #include "masterdata/MasterDataFile.h"
 #include "masterdata/tables/Member.h"
-#include "tests/server/Running.h"
+#include "tests/support/Running.h"
 #include "tests/support/SourcePath.h"
 
 #include <fstream>

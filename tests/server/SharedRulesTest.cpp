@@ -3,7 +3,7 @@
 #include "api/endpoints/SupportRequests.h"
 #include "api/endpoints/TipsRequests.h"
 #include "masterdata/tables/Item.h"
-#include "tests/server/Running.h"
+#include "tests/support/Running.h"
 #include "world/server/Handler.h"
 #include "world/server/World.h"
 #include "world/server/shared/Holdings.h"

@@ -1,6 +1,6 @@
 #include "api/endpoints/EventSmrRequests.h"
 #include "api/endpoints/StoryRequests.h"
-#include "tests/server/Running.h"
+#include "tests/support/Running.h"
 
 TEST_CASE_FIXTURE(Running, "a route's story is rewarded once, clears its route and opens its battle")
 {

@@ -1,5 +1,7 @@
 #include "tests/support/GameServer.h"
 
+#include <httplib.h>
+
 #include "core/corelib/CryptoUtil.h"
 #include "core/corelib/FileUtil.h"
 #include "core/corelib/SeekableXorStream.h"
@@ -156,10 +158,9 @@ void GameServer::UpdateDownloads(DownloadCacheDBType type)
 
 void GameServer::Control(const std::string& order, const std::string& body)
 {
-    Finish(Http::Send({.url = Address() + "/control/" + order,
-                       .method = HttpMethod::Post,
-                       .body = body,
-                       .headers = {"Content-Type: application/json"}}));
+    // No frame passes meanwhile.
+    if (!httplib::Client(Address()).Post("/control/" + order, body, "application/json"))
+        throw std::runtime_error("the server takes no orders");
 }
 
 void GameServer::Fail(const std::string& name, const std::string& how)

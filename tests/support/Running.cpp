@@ -1,4 +1,4 @@
-#include "tests/server/Running.h"
+#include "tests/support/Running.h"
 
 #include "core/corelib/FileUtil.h"
 #include "tests/support/SourcePath.h"
