@@ -4,6 +4,7 @@
 #include "controls/text/BaseText.h"
 #include "core/corelib/DateTimeUtil.h"
 #include "core/util/GameClock.h"
+#include "engine/base/Worker.h"
 #include "engine/view/ui/Stage.h"
 #include "engine/view/ui/Touch.h"
 #include "masterdata/tables/NotificationPush.h"
@@ -140,7 +141,12 @@ TEST_CASE_FIXTURE(Playing, "conversions are told one after the other, however of
         Tree::Root().CollectInChildren(all);
         return all;
     };
-    GameScreen::StepUntil([&] { return !told().empty(); });
+    GameScreen::StepUntil(
+        [&]
+        {
+            OutsideWork::WaitForAll(5); // the second between two of them is not to pass while the first one loads
+            return !told().empty();
+        });
     GameScreen::Step(0.9);
     REQUIRE(told().size() == 1);
     CHECK(told()[0]->_description->GetText() == "RoseがRingx1に変換されました");
