@@ -3,7 +3,7 @@
 #include "controls/button/BaseTextButton.h"
 #include "engine/base/ComponentClass.h"
 
-COMPONENT(ConfirmationPopup)
+COMPONENT(ConfirmationPopup, OnClickConfirm)
 
 void ConfirmationPopup::SetData(const std::string& text)
 {

@@ -6,6 +6,7 @@
 #include "gacha/popup/GachaDetailPopup.h"
 #include "gacha/popup/GachaDetailPopupTicket.h"
 #include "gacha/popup/ItemGachaResultPopup.h"
+#include "popup/confirm/ConfirmationPopup.h"
 #include "popup/confirm/CostumeUnlockConditionPopup.h"
 #include "popup/confirm/MemberSelectConfirmPopup.h"
 #include "popup/confirm/UnlockConditionsPopup.h"
@@ -112,6 +113,15 @@ void Sample(Player&, const Step& step)
          [] { OpenPopup<ItemGachaResultPopup>({10011, true, Rewards("4-1011-3|7-7001-1|4-1001-500")}).Forget(); }},
         {"one-item-gacha", [] { OpenPopup<ItemGachaResultPopup>({10011, false, Rewards("4-1011-3")}).Forget(); }},
         {"gacha-tickets", [] { ShowGachaTickets().Forget(); }},
+        {"confirmation", [] { OpenPopup<ConfirmationPopup>(std::string("続ける")).Forget(); }},
+        {"made-icon",
+         []
+         {
+             Node& place = Node::Create("IconPlace", Tree::FindFirst<ConfirmationPopup>()->GetNode());
+             place.SetSize({92, 92});
+             place.SetY(100);
+             IconUnitComponent::CreateIconUnit(&place, {Constants::RewardType::ITEM, 1011, 7}).Forget();
+         }},
         {"too-few-items",
          [] { UseItemConfirmPopup::ShowUseItemConfirmPopup({"スキップチケットを使いますか？", 1002, 9999}).Forget(); }},
         {"lottery-member", [] { OpenPopup<CampaignLotyConfirmPopup>(103).Forget(); }},
