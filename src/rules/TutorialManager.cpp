@@ -9,6 +9,11 @@ bool TutorialManager::IsTutorialCleared(int tutorialNo)
            (info.user && info.user->tutorial >= tutorialNo);
 }
 
+Task<> TutorialManager::PlayTutorial(int tutorialNo, bool isForce)
+{
+    return isForce || !IsTutorialCleared(tutorialNo) ? startTutorialGuide(tutorialNo) : Task<>();
+}
+
 Task<Answer<TutorialStepResponse>> TutorialManager::UpdateTutorialClear(int tutorialNo, TutorialStepPost postData)
 {
     return TutorialStepRequest(tutorialNo).Post(std::move(postData));
