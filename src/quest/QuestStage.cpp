@@ -78,19 +78,22 @@ int QuestStage::GetMaxSkipCount(int stamina) const
         {master.stamina > 0 ? stamina / master.stamina : Unlimited, GetTickets(), GetRemainChallengeCount()});
 }
 
+void QuestStage::AddRewards(std::vector<Reward>& rewards, const std::vector<DataConvertUtil::BaseRewardData>& group,
+                            DropType type, bool isGot)
+{
+    for (const auto& reward : group)
+        rewards.push_back(
+            {reward, type, isGot, CampaignUtil::GetRaisedNumber(reward.masterId, reward.number).value_or(0)});
+}
+
 std::vector<QuestStage::Reward> QuestStage::GetRewards() const
 {
     std::vector<Reward> rewards;
-    const auto add = [&](const std::vector<DataConvertUtil::BaseRewardData>& group, DropType type, bool isGot)
-    {
-        for (const auto& reward : group)
-            rewards.push_back(
-                {reward, type, isGot, CampaignUtil::GetRaisedNumber(reward.masterId, reward.number).value_or(0)});
-    };
-    add(DataConvertUtil::RewardList(master.firstClearReward).rewardList, DropType::FirstClear, record.IsFirstCleard());
-    add(DataConvertUtil::RewardList(master.missionReward).rewardList, DropType::Mission,
-        record.IsCompletedAllMissions());
-    add(DataConvertUtil::LotRewardList(master.lotReward).GetBaseRewardDatas(), DropType::Clear, false);
+    AddRewards(rewards, DataConvertUtil::RewardList(master.firstClearReward).rewardList, DropType::FirstClear,
+               record.IsFirstCleard());
+    AddRewards(rewards, DataConvertUtil::RewardList(master.missionReward).rewardList, DropType::Mission,
+               record.IsCompletedAllMissions());
+    AddRewards(rewards, DataConvertUtil::LotRewardList(master.lotReward).GetBaseRewardDatas(), DropType::Clear);
     return rewards;
 }
 

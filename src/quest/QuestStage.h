@@ -28,6 +28,7 @@ public:
         Clear,
         FirstClear,
         Mission,
+        Unique,
     };
     struct Reward
     {
@@ -36,6 +37,9 @@ public:
         bool isGot = false;
         int bonusCount = 0; // what a campaign makes of its number; 0 without one
     };
+    /// Appends a group of rewards, each with its campaign's number.
+    static void AddRewards(std::vector<Reward>& rewards, const std::vector<DataConvertUtil::BaseRewardData>& group,
+                           DropType type, bool isGot = false);
 
     /// Of any kind.
     static bool Exists(const BattleInfo& stage);

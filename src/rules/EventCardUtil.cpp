@@ -117,12 +117,18 @@ int EventCardUtil::GetEventSpecialItemRate(int /*eventId*/)
 
 int EventCardUtil::GetBonusBadgeRate(int eventId, int memberId)
 {
+    return GetBonusBadgeRate(eventId, memberId, [eventId](int itemId)
+                             { return Store<EventUserItem>().GetNumberByItemId(eventId, itemId); });
+}
+
+int EventCardUtil::GetBonusBadgeRate(int eventId, int memberId, const std::function<int(int itemId)>& numberHeld)
+{
     const DTOEventItem* badge = FirstWhere(Master<EventItemMasterAccessor>().All(eventId), [&](const DTOEventItem& item)
                                            { return item.type == "BonusBadge" && item.memberId == memberId; });
     if (!badge)
         return 0;
     const int most = Master<EventKrsConstantMasterAccessor>().GetIntValue(eventId, Constant::EVENT_BONUS_MAX_RATE());
-    return std::min(Store<EventUserItem>().GetNumberByItemId(eventId, badge->id), most);
+    return std::min(numberHeld(badge->id), most);
 }
 
 int EventCardUtil::GetTotalSpecialRate(int eventId, int memberId)

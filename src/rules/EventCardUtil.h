@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string_view>
 #include <vector>
 
@@ -44,6 +45,7 @@ struct EventCardUtil
     static int GetEventSpecialItemRate(int eventId);
     /// Of the boyfriend ranking event: the player's badges of that member, as far as they count.
     static int GetBonusBadgeRate(int eventId, int memberId);
+    static int GetBonusBadgeRate(int eventId, int memberId, const std::function<int(int itemId)>& numberHeld);
     /// `memberId` only matters in the boyfriend ranking event, where nothing counts before a member is chosen.
     static int GetTotalSpecialRate(int eventId, int memberId);
 };

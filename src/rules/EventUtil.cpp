@@ -2,17 +2,21 @@
 
 #include "api/userdata/EventSmrUserGachaCount.h"
 #include "core/util/GameClock.h"
+#include "core/util/StringUtil.h"
 #include "masterdata/DateUtil.h"
 #include "masterdata/Master.h"
 #include "masterdata/Rows.h"
 #include "masterdata/tables/Boyfriend.h"
 #include "masterdata/tables/EventKrsCollectionphoto.h"
+#include "masterdata/tables/EventKrsConstant.h"
 #include "masterdata/tables/EventKrsRewardRankingTotal.h"
 #include "masterdata/tables/EventKrsStory.h"
 #include "masterdata/tables/EventKrsTips.h"
+#include "masterdata/tables/EventMesConstant.h"
 #include "masterdata/tables/EventMesStoryEpisode.h"
 #include "masterdata/tables/EventMesTips.h"
 #include "masterdata/tables/EventSmrCollectionphoto.h"
+#include "masterdata/tables/EventSmrConstant.h"
 #include "masterdata/tables/EventSmrGachaReward.h"
 #include "masterdata/tables/EventSmrGachaSetting.h"
 #include "masterdata/tables/EventSmrMemoryrank.h"
@@ -113,6 +117,20 @@ std::vector<const BaseDTOEventTips*> FindEventTips(int eventId, int categoryId, 
     std::erase_if(tips, [&](const BaseDTOEventTips* row)
                   { return (must ? row->mustDisplayCategory : row->category) != categoryId; });
     return tips;
+}
+
+int GetSpecialSkipTicketLimit(int eventId)
+{
+    if (GetKind(eventId) == Kind::Krs)
+        return StringUtil::StringToInt(
+            Master<EventKrsConstantMasterAccessor>().GetStrValue(eventId, "USE_SPECIALSKIPTICKET_LIMIT"));
+    constexpr int limitId = 3; // the other kinds know it by its id
+    for (const BaseDTOConstant* constant :
+         RowsOfKind<BaseDTOConstant, EventKrsConstantMasterAccessor, EventMesConstantMasterAccessor,
+                    EventSmrConstantMasterAccessor>(eventId))
+        if (constant->id == limitId)
+            return StringUtil::StringToInt(constant->value);
+    return 0;
 }
 
 BaseGaugeData GetMemoryRankGaugeData(int eventId, int nowRank, int nowExp, int maxRank)

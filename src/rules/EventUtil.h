@@ -36,6 +36,9 @@ std::vector<const BaseDTOEventStory*> FindEventStory(int eventId);
 /// Those of a category, or with `must` those that open by themselves for it.
 std::vector<const BaseDTOEventTips*> FindEventTips(int eventId, int categoryId, bool must);
 
+/// How many special skip tickets can be used at once; 0 when the constant is no number.
+int GetSpecialSkipTicketLimit(int eventId);
+
 /// While there is a rank after `nowRank`.
 BaseGaugeData GetMemoryRankGaugeData(int eventId, int nowRank, int nowExp, int maxRank);
 /// From the last regular rank on, where every rank takes the same.

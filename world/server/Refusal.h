@@ -16,8 +16,9 @@ enum class Code
     Closed = 200001,      // 2: and goes to my page
     NotLoggedIn = 300001, // 3, 5: and goes to the title page
     ServerFault = 500000,
-    Expected = 600001,  // 6: shows nothing, the page that asked answers it
-    EventOver = 900001, // 9: shows the message and goes to the event's top page
+    Expected = 600001,      // 6: shows nothing, the page that asked answers it
+    BattleTooLate = 600301, // the battle leaves for my page, which shows the message
+    EventOver = 900001,     // 9: shows the message and goes to the event's top page
 };
 
 /// Ends a request. Whatever its handler had changed is undone.

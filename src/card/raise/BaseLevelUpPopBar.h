@@ -20,9 +20,10 @@ public:
 
     FIELDS(ResultView, _beforeLevelText, _afterLevelText, _maxLevelText, _gauge)
 
-private:
+protected:
     Task<> LevelUpPerformance(BaseGaugeData before, BaseGaugeData after, CancelToken skip);
 
+private:
     Ptr<BaseText> _beforeLevelText;
     Ptr<BaseText> _afterLevelText;
     Ptr<BaseText> _maxLevelText;

@@ -4,18 +4,14 @@
 #include "battle/log/QuestAnalyticsUtil.h"
 #include "controls/badge/PeriodBadges.h"
 #include "controls/button/BaseButton.h"
-#include "controls/icon/IconUnitComponent.h"
-#include "controls/list/ListCell.h"
 #include "controls/list/ScrollRectView.h"
 #include "controls/sprites/SpriteLoader.h"
-#include "engine/view/ui/LayoutGroup.h"
-#include "masterdata/Master.h"
-#include "masterdata/tables/BattleEnemy.h"
-#include "masterdata/tables/BattleIngamemember.h"
+#include "controls/text/BaseText.h"
 #include "masterdata/tables/Message.h"
 #include "quest/ChallengeCount.h"
 #include "quest/QuestStage.h"
 #include "quest/StageListHistory.h"
+#include "quest/detail/QuestDetailCells.h"
 #include "quest/detail/QuestDetailSkipCell.h"
 #include "quest/detail/QuestSkipConfirmPopup.h"
 #include "rules/MissionText.h"
@@ -58,27 +54,6 @@ class QuestDetailPageScheduler : public PageScheduler<QuestDetailPageContext, La
 };
 PAGE(QuestDetailPageScheduler)
 
-class QuestDetailEnemyCell : public Component
-{
-public:
-    Ptr<Image> _enemyImage;
-    Ptr<Image> _attributeImage;
-    Ptr<BaseText> _hpText;
-    Ptr<Node> _mark; // on the gauge; copied for each phase
-    FIELDS(Component, _enemyImage, _attributeImage, _hpText, _mark)
-
-    Task<> Initialize(const EnemyWave& wave)
-    {
-        _hpText->SetText(wave.totalHp);
-        for (const float share : wave.marks)
-            _mark->Copy().SetX(share * _mark->Parent()->Width());
-        const auto& looks = Master<BattleIngamememberMasterAccessor>().Require(wave.first->action);
-        return WhenAll(SpriteLoader::member.LoadStoryMemberImage(wave.first->memberId, looks.image, _enemyImage),
-                       SpriteLoader::LoadAttributeImage(wave.first->attribute, _attributeImage));
-    }
-};
-COMPONENT(QuestDetailEnemyCell)
-
 class QuestDetailMissionCell : public Component
 {
 public:
@@ -97,31 +72,6 @@ public:
 };
 COMPONENT(QuestDetailMissionCell)
 
-class QuestDetailRewardCell : public WaitingListCell<QuestStage::Reward>
-{
-public:
-    Ptr<IconUnitComponent> _icon;
-    Ptr<Node> _firstClearIconObj;
-    Ptr<Node> _missionIconObj;
-    Ptr<BaseText> _countNormal;
-    Ptr<BaseText> _countCampaign;
-    FIELDS(WaitingListCell, _icon, _firstClearIconObj, _missionIconObj, _countNormal, _countCampaign)
-
-protected:
-    Task<> Fill(QuestStage::Reward reward) override
-    {
-        _firstClearIconObj->SetActive(reward.dropType == QuestStage::DropType::FirstClear);
-        _missionIconObj->SetActive(reward.dropType == QuestStage::DropType::Mission);
-        _countNormal->SetText(Message(Msg::COMMON_LABEL_X_COUNT, reward.rewardData.number));
-        _countNormal->GetNode().SetActive(reward.bonusCount < 1 && reward.rewardData.number > 0);
-        _countCampaign->SetText(Message(Msg::COMMON_LABEL_X_COUNT, reward.bonusCount));
-        _countCampaign->GetNode().SetActive(reward.bonusCount > 0);
-        co_await _icon->SetData(reward.rewardData.rewardType, reward.rewardData.masterId);
-        _icon->SetGrayMaskEnabled(reward.isGot);
-    }
-};
-COMPONENT(QuestDetailRewardCell)
-
 /// One love or material stage: what awaits the player there, and the ways to play or to skip it.
 class QuestDetailLayoutSceneController : public BaseLayoutSceneController
 {
@@ -130,7 +80,6 @@ public:
     Ptr<BaseText> _difficultyText;
     Ptr<BaseText> _stageNameText;
     Ptr<QuestDetailEnemyCell> _enemyCell; // copied for each wave
-    Ptr<HorizontalGroup> _enemyCellsLayoutGroup;
     std::vector<Ptr<QuestDetailMissionCell>> _missionCells;
     Ptr<ScrollRectView> _rewards;
     Ptr<CampaignBadgeUnit> _campaignBadgeUnit;
@@ -144,10 +93,10 @@ public:
     Ptr<BaseText> _staminaTextBeforePlay;
     Ptr<BaseText> _staminaTextAfterPlay;
     Ptr<BaseButton> _gotoQuestDeckButton;
-    FIELDS(BaseLayoutSceneController, _backgroundImage, _difficultyText, _stageNameText, _enemyCell,
-           _enemyCellsLayoutGroup, _missionCells, _rewards, _campaignBadgeUnit, _remainChallengeCountText,
-           _challengeLimitText, _challengeCountInfinityText, _skipCell, _skipButton, _staminaTextBeforeSkip,
-           _staminaTextAfterSkip, _staminaTextBeforePlay, _staminaTextAfterPlay, _gotoQuestDeckButton)
+    FIELDS(BaseLayoutSceneController, _backgroundImage, _difficultyText, _stageNameText, _enemyCell, _missionCells,
+           _rewards, _campaignBadgeUnit, _remainChallengeCountText, _challengeLimitText, _challengeCountInfinityText,
+           _skipCell, _skipButton, _staminaTextBeforeSkip, _staminaTextAfterSkip, _staminaTextBeforePlay,
+           _staminaTextAfterPlay, _gotoQuestDeckButton)
 
     void OnClickGotoQuestDeck()
     {
@@ -199,7 +148,7 @@ protected:
         if (context.stageType == BattleStageType::Normal)
             _campaignBadgeUnit->UpdateState();
         co_await WhenAll(SpriteLoader::quest.LoadBgImage(std::to_string(_stage->master.bg), _backgroundImage),
-                         ShowEnemies(),
+                         _enemyCell->ShowCopies(EnemyWave::AllOf(_stage->master)),
                          _skipCell->Initialize({.Max = [this] { return _stage->GetMaxSkipCount(Stamina()); },
                                                 .TicketId = _stage->master.skipticketId,
                                                 .OnValueChanged = [this](int count) { OnChangeSkipCount(count); }}));
@@ -229,15 +178,6 @@ private:
         _challengeLimitText->GetNode().SetActive(isLimited);
         ShowRemainChallengeCount(*_remainChallengeCountText, _stage->GetRemainChallengeCount());
         _challengeLimitText->SetText(fmt::format("/{}", _stage->GetChallengeLimit()));
-    }
-
-    Task<> ShowEnemies()
-    {
-        std::vector<Task<>> pictures;
-        for (const EnemyWave& wave : EnemyWave::AllOf(_stage->master))
-            pictures.push_back(CopyOf(*_enemyCell).Initialize(wave));
-        _enemyCellsLayoutGroup->SetReverse(pictures.size() == 2); // as two stand in the battle
-        return WhenAll(std::move(pictures));
     }
 
     void OnChangeSkipCount(int count)

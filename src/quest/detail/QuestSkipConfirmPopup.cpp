@@ -45,7 +45,11 @@ Task<std::optional<QuestSkipConfirmPopup::Choice>> QuestSkipConfirmPopup::ShowQu
 void QuestSkipConfirmPopup::SetData(const Data& data)
 {
     SpriteLoader::reward.LoadItemImage(data.skipTicketId, _ticketIconImage).Forget();
-    const int tickets = Store<UserItem>().GetNumberByItemId(data.skipTicketId);
+    ShowCosts(data, Store<UserItem>().GetNumberByItemId(data.skipTicketId));
+}
+
+void QuestSkipConfirmPopup::ShowCosts(const Data& data, int tickets)
+{
     _ticketTextBeforeUse->SetText(tickets);
     _ticketTextAfterUse->SetText(tickets - data.skipCount);
     const int stamina = Store<UserInfo>().GetStaminaCount(StaminaType::STAMINA);

@@ -45,6 +45,9 @@ public:
     Task<> OnClickPositiveDisabled() override;
     void OnClickGotoDeck();
 
-private:
+protected:
+    /// All but the ticket's picture.
+    void ShowCosts(const Data& data, int tickets);
+
     Choice _choice;
 };

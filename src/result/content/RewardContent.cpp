@@ -5,16 +5,14 @@
 #include "controls/gauge/CommonGauge.h"
 #include "controls/sound/YarboSoundManager.h"
 #include "controls/text/BaseText.h"
-#include "engine/base/Layout.h"
 #include "engine/base/Wait.h"
-#include "engine/view/asset/AssetSource.h"
-#include "engine/view/ui/ScrollArea.h"
 #include "masterdata/Master.h"
 #include "masterdata/tables/Message.h"
 #include "masterdata/tables/UserLevel.h"
 #include "result/content/BaseContent.h"
-#include "result/content/InGameRewardUnit.h"
+#include "result/content/BattleRewards.h"
 #include "result/content/ResultCardUnit.h"
+#include "result/content/RewardStrip.h"
 #include "result/page/InGameResultLayoutSceneController.h"
 #include "result/page/QuestSequenceBehaviour.h"
 #include "rules/UserUtil.h"
@@ -78,12 +76,8 @@ public:
     Ptr<Node> _expNoChangesText;
     Ptr<CommonGauge> _levelGauge;
     std::vector<Ptr<ResultCardUnit>> _cardUnitList; // by their place in the deck
-    Ptr<Node> _itemUnitRoot;
-    Ptr<ScrollArea> _scrollRect;
-    Ptr<Node> _scrollBlocker;
-    std::shared_ptr<const Layout> _rewardLayout;
-    FIELDS(BaseContent, _userLevelText, _acquiredExpText, _expNoChangesText, _levelGauge, _cardUnitList, _itemUnitRoot,
-           _scrollRect, _scrollBlocker, _rewardLayout)
+    Ptr<RewardStrip> _rewards;
+    FIELDS(BaseContent, _userLevelText, _acquiredExpText, _expNoChangesText, _levelGauge, _cardUnitList, _rewards)
 
     Task<> Init() override
     {
@@ -110,7 +104,6 @@ public:
 
 private:
     static constexpr float GAUGE_ANIME_DURATION = 0.5f;
-    static constexpr std::size_t ICONS_A_FRAME = 10;
 
     static float FillOf(const UserModel& user)
     {
@@ -181,16 +174,7 @@ private:
             co_return;
         const auto rewards = BattleRewards::Of(controller->modelManager.summedUpRewards);
         _acquiredSupportPoint = rewards.supportPoints;
-        for (const RewardModel& reward : rewards.icons)
-        {
-            Node& icon = _rewardLayout->Instantiate(*_itemUnitRoot);
-            icon.SetScale(0);
-            _rewardUnits.emplace_back(&icon);
-            co_await icon.Get<InGameRewardUnit>()->SetData(
-                {.reward = reward, .count = reward.number, .rewardDecoration = BattleRewards::DecorationOf(reward)});
-            if (_rewardUnits.size() % ICONS_A_FRAME == 0)
-                co_await NextFrame(DestroyToken());
-        }
+        co_await _rewards->Init(rewards.icons);
     }
 
     Task<> ShowUserLevelGaugeAnimation()
@@ -243,21 +227,10 @@ private:
 
     Task<> ShowRewardsAnimation()
     {
-        if (_rewardUnits.empty())
+        if (_rewards->Count() == 0)
             co_return;
-        co_await sequenceBehaviour->PlaySkippable(
-            [this](CancelToken skipToken)
-            {
-                std::vector<Task<>> pops;
-                for (const auto& icon : _rewardUnits)
-                    pops.push_back(Tween::Scale(*icon, 1, 0.2).SetEase(Ease::OutBack).Wait(skipToken, OnCancel::Stop));
-                YarboSoundManager::Instance().PlaySe("se_item");
-                return WhenAll(std::move(pops));
-            });
-        for (const auto& icon : _rewardUnits)
-            icon->SetScale(1);
-        _scrollRect->SetPosition({1, 0});
-        _scrollBlocker->SetActive(false);
+        co_await sequenceBehaviour->PlaySkippable([this](CancelToken skipToken) { return _rewards->PopIn(skipToken); });
+        _rewards->Finalize();
     }
 
     template<class View, class... Args>
@@ -270,6 +243,5 @@ private:
     Row<UserModel> _prev;
     Row<UserModel> _current;
     int _acquiredSupportPoint = 0;
-    std::vector<Ptr<Node>> _rewardUnits;
 };
 COMPONENT(RewardContent)

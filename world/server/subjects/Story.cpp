@@ -88,9 +88,7 @@ void ReadKareshi(Call& call, const StoryMemberReadPost& post)
 template<class Table, class Post>
 void ReadOfEvent(Call& call, const Post& post)
 {
-    const BaseDTOEventStory& story = Known<Table>(post.eventId, post.storyId);
-    Read(call, call.EventState<EventStories>(post.eventId).event_user_story, story.reward,
-         {.what = Did::ReadEventStory, .id = story.id, .eventId = post.eventId});
+    ReadEventStory(call, post.eventId, Known<Table>(post.eventId, post.storyId));
 }
 
 /// story love|kareshi MEMBER STORY, story event EVENT STORY: it is released, and unread
@@ -125,5 +123,11 @@ const Subject subject({
 });
 
 } // namespace
+
+bool ReadEventStory(Call& call, int eventId, const BaseDTOEventStory& story)
+{
+    return Read(call, call.EventState<EventStories>(eventId).event_user_story, story.reward,
+                {.what = Did::ReadEventStory, .id = story.id, .eventId = eventId});
+}
 
 } // namespace server

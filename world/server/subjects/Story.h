@@ -3,8 +3,12 @@
 #include "api/userdata/EventUserStory.h"
 #include "api/userdata/UserStoryKareshi.h"
 
+struct BaseDTOEventStory;
+
 namespace server
 {
+
+class Call;
 
 /// The members' stories as boyfriends.
 struct Kareshi : Record
@@ -21,5 +25,8 @@ struct EventStories : Record
     EventUserStoryModel event_user_story;
     FIELDS(Record, event_user_story)
 };
+
+/// Notes a released story of an event as read. True the first time, which alone is rewarded and counted.
+bool ReadEventStory(Call& call, int eventId, const BaseDTOEventStory& story);
 
 } // namespace server
