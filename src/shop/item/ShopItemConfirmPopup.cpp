@@ -8,6 +8,7 @@
 #include "masterdata/tables/Message.h"
 #include "rules/RewardUtil.h"
 #include "shell/header/HeaderMoney.h"
+#include "shell/tooltip/PopBarTooltip.h"
 #include "shop/ShopCommon.h"
 #include "shop/unit/ShopUnits.h"
 
@@ -19,6 +20,15 @@ Task<int> ShopItemConfirmPopup::ShowShopItemConfirmPopup(ShopLine line)
     if (number == 0)
         co_await showShopProductPopup();
     co_return number.value_or(0);
+}
+
+Task<> ShopItemConfirmPopup::ShowBought(ShopLine line, int number, int goodsBefore, int costBefore)
+{
+    line = ShopLine::Of(line.shopType, line.shopId, line.shopMasterId, line.eventId); // with its new count
+    if (line.IsPackage())
+        co_await OpenPopup<ShopItemConfirmPopup>(line, ConfirmType::FINISH_CONFIRM);
+    else
+        co_await PopBarTooltip::ShowBarTooltip(ShopItemFinishUnit::LAYOUT, line, number, goodsBefore, costBefore);
 }
 
 void ShopItemConfirmPopup::SetData(const ShopLine& line, ConfirmType confirmType)

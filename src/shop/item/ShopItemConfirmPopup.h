@@ -33,6 +33,8 @@ public:
 
     /// How many the player wants; 0 also when he went on to buy premium currency.
     static Task<int> ShowShopItemConfirmPopup(ShopLine line);
+    /// After the purchase: a package in this popup, a single item on a band with the holdings from before.
+    static Task<> ShowBought(ShopLine line, int number, int goodsBefore, int costBefore);
 
     void SetData(const ShopLine& line, ConfirmType confirmType);
     int GetAnswer() const { return _gotoProductShop ? 0 : _number; }

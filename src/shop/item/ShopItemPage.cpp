@@ -7,7 +7,6 @@
 #include "controls/list/FocusOnScrollView.h"
 #include "controls/list/GridView.h"
 #include "controls/text/BaseText.h"
-#include "core/util/GameClock.h"
 #include "core/util/StringUtil.h"
 #include "masterdata/DateUtil.h"
 #include "masterdata/tables/Medal.h"
@@ -18,7 +17,6 @@
 #include "shell/page/BaseLayoutSceneController.h"
 #include "shell/page/PageScheduler.h"
 #include "shell/page/YarboUiChangeSceneManager.h"
-#include "shell/tooltip/PopBarTooltip.h"
 #include "shop/ShopCommon.h"
 #include "shop/item/ShopItemConfirmPopup.h"
 #include "shop/unit/ShopUnits.h"
@@ -177,7 +175,7 @@ private:
         if (number == 0)
             co_return;
         const bool isExchange = line.shopType == ShopType::EXCHANGE;
-        if (!isExchange && !line.endAt.empty() && DateUtil::StringToDateTime(line.endAt) < GameClock::Now())
+        if (!isExchange && line.HasEnded())
         {
             Shop::Tell(Message(Msg::SHOP_ITEM_SALE_ENDED));
             co_return ReloadShopItems(true);
@@ -196,11 +194,7 @@ private:
             co_return;
 
         ReloadShopItems(false);
-        line = ShopLine::Of(line.shopType, line.shopId, line.shopMasterId);
-        if (line.IsPackage())
-            co_await OpenPopup<ShopItemConfirmPopup>(line, ShopItemConfirmPopup::ConfirmType::FINISH_CONFIRM);
-        else
-            co_await PopBarTooltip::ShowBarTooltip(ShopItemFinishUnit::LAYOUT, line, number, goodsBefore, costBefore);
+        co_await ShopItemConfirmPopup::ShowBought(line, number, goodsBefore, costBefore);
     }
 
     Task<> ShowConvertPopup()

@@ -5,6 +5,7 @@
 #include "api/userdata/UserInfo.h"
 #include "api/userdata/UserShopExchangeItemCounter.h"
 #include "api/userdata/UserShopItemCounter.h"
+#include "masterdata/SalePeriod.h"
 #include "masterdata/tables/EventShopItem.h"
 #include "masterdata/tables/Item.h"
 #include "masterdata/tables/ShopExchange.h"
@@ -77,7 +78,9 @@ ShopLine ShopLine::Of(ShopType shopType, int shopId, int shopMasterId, int event
 
     if (line.name.empty())
         if (const auto first = DataConvertUtil::FirstRewardData(line.rewards))
-            line.name = first->name;
+            line.name = shopType == ShopType::EVENT && first->number != 1
+                            ? fmt::format("{}x{}", first->name, first->number)
+                            : first->name;
     return line;
 }
 
@@ -90,6 +93,15 @@ std::vector<ShopLine> ShopLine::OnSaleIn(int shopId)
     else
         for (const DTOShopExchangeItem* row : Master<ShopExchangeItemMasterAccessor>().GetAvailableItems(shopId))
             lines.push_back(Of(ShopType::EXCHANGE, shopId, row->id));
+    Order(lines);
+    return lines;
+}
+
+std::vector<ShopLine> ShopLine::OnSaleInEvent(int eventId)
+{
+    std::vector<ShopLine> lines;
+    for (const DTOEventShopItem* row : Master<EventShopItemMasterAccessor>().GetAvailableItems(eventId))
+        lines.push_back(Of(ShopType::EVENT, 0, row->id, eventId));
     Order(lines);
     return lines;
 }
@@ -108,6 +120,11 @@ std::vector<DataConvertUtil::RewardData> ShopLine::Contents() const
                                            .number = quantity,
                                            .name = Shop::CurrencyName()});
     return contents;
+}
+
+bool ShopLine::HasEnded() const
+{
+    return !IsOnSale("", endAt);
 }
 
 int ShopLine::HeldCost() const

@@ -31,11 +31,14 @@ struct ShopLine
     /// What an exchange has on sale now, or with 0 the item shop.
     static std::vector<ShopLine> OnSaleIn(int shopId);
 
+    static std::vector<ShopLine> OnSaleInEvent(int eventId);
     /// By their sort numbers, but the sold-out ones last.
     static void Order(std::vector<ShopLine>& lines);
 
     int Remaining() const { return numberLimit - times; }
     bool IsSoldOut() const { return numberLimit > 0 && Remaining() < 1; }
+    /// One without an end never has.
+    bool HasEnded() const;
     bool IsPackage() const { return DataConvertUtil::RewardList(rewards).rewardList.size() > 1; }
 
     /// With their names; a product's currency first.

@@ -7,6 +7,7 @@
 #include "controls/sound/YarboSoundManager.h"
 #include "controls/sprites/SpriteLoader.h"
 #include "controls/text/BaseText.h"
+#include "core/util/GameClock.h"
 #include "core/util/StringUtil.h"
 #include "engine/base/ComponentClass.h"
 #include "masterdata/DateUtil.h"
@@ -40,7 +41,9 @@ void ShowMainIcon(IconUnitComponent& icon, const ShopLine& line)
 std::string RemainingTime(const ShopLine& line)
 {
     const std::string prefix = Message(Msg::COMMON_LABEL_REMAINING);
-    if (line.isDaily)
+    const bool isLastDayInEvent = line.shopType == ShopType::EVENT && !line.endAt.empty() &&
+                                  DateUtil::StringToDateTime(line.endAt).Date() == GameClock::Now().Date();
+    if (line.isDaily && !isLastDayInEvent)
         return DateUtil::RemainingTimeStr(DateUtil::GetNextResetTime(DateSwitchHourType::TYPE_01), prefix, "",
                                           Shop::endlessDays);
     return line.endAt.empty()
