@@ -87,7 +87,8 @@ std::vector<EventCardUtil::EventCardViewData> EventCardUtil::GetBestCards(int ev
             view.rate += static_cast<const DTOEventKrsSpecialCard*>(special)->choiceMemberBonus;
         best.insert(best.end(), std::clamp<int>(held.number, 0, SPECIAL_CARD_VIEW_LIMIT), view);
     }
-    std::ranges::stable_sort(best, {}, [](const EventCardViewData& card) { return std::pair(-card.rate, card.cardId); });
+    std::ranges::stable_sort(best, {},
+                             [](const EventCardViewData& card) { return std::pair(-card.rate, card.cardId); });
     best.resize(std::min(best.size(), SPECIAL_CARD_VIEW_LIMIT));
     return best;
 }

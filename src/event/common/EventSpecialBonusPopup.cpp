@@ -172,10 +172,8 @@ private:
             if (rate > 0 && badge->memberId == memberId)
             {
                 slot.ShowRate(rate)
-                    .SetData({.rewardType = RewardType::EVENTITEM,
-                              .masterId = badge->id,
-                              .count = rate,
-                              .eventId = eventId})
+                    .SetData(
+                        {.rewardType = RewardType::EVENTITEM, .masterId = badge->id, .count = rate, .eventId = eventId})
                     .Forget();
                 break;
             }

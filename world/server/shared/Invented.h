@@ -50,6 +50,7 @@ public:
     /// A player without points has no place. Of equal points his come first.
     Ranking(Call& call, const Contest& contest, std::int64_t ownPoints);
 
+    int Size() const { return static_cast<int>(_standings.size()); }
     /// From 1; 0 for none.
     int OwnPlace() const { return _ownPlace; }
     /// 0 when nobody has that place.
