@@ -104,6 +104,14 @@ const BaseDTOEventCollectionPhoto* FindEventCollectionPhoto(int eventId, int id)
     return nullptr;
 }
 
+int CountEventCollectionPhotos(int eventId)
+{
+    const Kind kind = GetKind(eventId);
+    return static_cast<int>(kind == Kind::Smr   ? Master<EventSmrCollectionphotoMasterAccessor>().All(eventId).size()
+                            : kind == Kind::Krs ? Master<EventKrsCollectionphotoMasterAccessor>().All(eventId).size()
+                                                : 0);
+}
+
 std::vector<const BaseDTOEventStory*> FindEventStory(int eventId)
 {
     return RowsOfKind<BaseDTOEventStory, EventKrsStoryMasterAccessor, EventMesStoryEpisodeMasterAccessor,

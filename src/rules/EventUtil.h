@@ -32,6 +32,7 @@ bool IsAnnouncementPeriod(int eventId);
 std::string GetEventTopAnimationBundleName(int eventId);
 /// Null for a kind without photos.
 const BaseDTOEventCollectionPhoto* FindEventCollectionPhoto(int eventId, int id);
+int CountEventCollectionPhotos(int eventId);
 std::vector<const BaseDTOEventStory*> FindEventStory(int eventId);
 /// Those of a category, or with `must` those that open by themselves for it.
 std::vector<const BaseDTOEventTips*> FindEventTips(int eventId, int categoryId, bool must);
