@@ -1,0 +1,128 @@
+#include "world/server/shared/EventRanking.h"
+
+#include "masterdata/tables/EventKrsRewardRankingFirsthalf.h"
+#include "masterdata/tables/EventKrsRewardRankingTotal.h"
+#include "masterdata/tables/EventMesRewardRanking.h"
+#include "masterdata/tables/EventSmrRewardRanking.h"
+#include "world/server/Handler.h"
+#include "world/server/shared/Events.h"
+
+namespace server
+{
+
+namespace
+{
+
+/// Of the best rival. Who spends all his stamina with some special cards ends near the tenth place.
+constexpr std::int64_t topPointsADay = 20'000;
+
+struct RankingRewards : Record
+{
+    static constexpr const char* Name = "event ranking rewards";
+    bool hasFirstHalf = false;
+    bool hasFinal = false;
+    FIELDS(Record, hasFirstHalf, hasFinal)
+};
+
+const DTOEvents& EventOf(int eventId)
+{
+    return Master<EventsMasterAccessor>().Require(eventId);
+}
+
+/// `field` tells the rankings of one event apart.
+Ranking Among(Call& call, const DTOEvents& event, int field, const std::string& endAt, std::int64_t ownPoints)
+{
+    const DateTime begin = Date(event.startAt), end = Date(endAt);
+    const std::int64_t days = std::chrono::ceil<std::chrono::days>(end - begin).count();
+    return Ranking(call, {event.id * 1000 + field, begin, end, topPointsADay * days}, ownPoints);
+}
+
+int CourtedMember(Call& call, int eventId)
+{
+    return call.EventState<EventKrsStatus>(eventId).event_krs_user_status.favoriteMemberId;
+}
+
+int AsInt(std::int64_t points)
+{
+    return static_cast<int>(std::min<std::int64_t>(points, std::numeric_limits<int>::max()));
+}
+
+template<class Band>
+void GrantBand(Call& call, const std::vector<Band>& bands, int place)
+{
+    const Band* band = FirstWhere(bands, [&](const Band& row) { return row.rankFrom <= place && place <= row.rankTo; });
+    if (band && place > 0)
+        Grant(call, band->rewards, Reason::Ranking);
+}
+
+void GiveFinalRewards(Call& call, int eventId, int memberId)
+{
+    const int place = TotalRanking(call, eventId, memberId).OwnPlace();
+    if (const EventKind kind = EventUtil::GetKind(eventId); kind == EventKind::Krs)
+        GrantBand(call, Master<EventKrsRewardRankingTotalMasterAccessor>().All(eventId, memberId), place);
+    else if (kind == EventKind::Mes)
+        GrantBand(call, Master<EventMesRewardRankingMasterAccessor>().All(eventId), place);
+    else
+        GrantBand(call, Master<EventSmrRewardRankingMasterAccessor>().All(eventId), place);
+}
+
+} // namespace
+
+Ranking TotalRanking(Call& call, int eventId, int memberId)
+{
+    const DTOEvents& event = EventOf(eventId);
+    const bool courtsNobody = EventUtil::GetKind(eventId) == EventKind::Krs && memberId == 0;
+    return Among(call, event, memberId, event.endAt, courtsNobody ? 0 : PointsOf(call, eventId, memberId).all);
+}
+
+Ranking FirstHalfRanking(Call& call, int eventId)
+{
+    const DTOEvents& event = EventOf(eventId);
+    return Among(call, event, 1, event.firstHalfBattleGraceAt, PointsOf(call, eventId).firstHalf);
+}
+
+EventRankingMyselfModel OwnStanding(Call& call, int eventId)
+{
+    if (EventUtil::GetKind(eventId) != EventKind::Krs)
+        return {.ranking = TotalRanking(call, eventId).OwnPlace(), .point = AsInt(PointsOf(call, eventId).all)};
+
+    const int memberId = CourtedMember(call, eventId);
+    const int place = TotalRanking(call, eventId, memberId).OwnPlace();
+    const std::int64_t points = memberId == 0 ? 0 : PointsOf(call, eventId, memberId).all;
+    return {.ranking = place,
+            .point = AsInt(points),
+            .firstHalfTotalRanking = FirstHalfRanking(call, eventId).OwnPlace(),
+            .firstHalfTotalPoint = PointsOf(call, eventId).firstHalf,
+            .totalMemberRanking = place,
+            .totalMemberPoint = points};
+}
+
+EventKrsBorderRankingModel BorderOf(Call& call, int eventId, int memberId)
+{
+    auto& bands = Master<EventKrsRewardRankingTotalMasterAccessor>();
+    if (!bands.IsExists(eventId, memberId))
+        return {};
+    int place = 0;
+    for (const DTOEventKrsRewardRankingTotal& band : bands.All(eventId, memberId))
+        if (band.isBorder == 1 || band.realReward == 1)
+            place = std::max(place, band.rankTo);
+    return {.point = AsInt(TotalRanking(call, eventId, memberId).PointsAt(place)), .ranking = place};
+}
+
+void GiveRankingRewards(Call& call, int eventId)
+{
+    const DTOEvents& event = EventOf(eventId);
+    const bool isKrs = EventUtil::GetKind(eventId) == EventKind::Krs;
+    const int memberId = isKrs ? CourtedMember(call, eventId) : 0;
+    if (isKrs && memberId == 0)
+        return;
+
+    RankingRewards& given = call.EventState<RankingRewards>(eventId);
+    if (isKrs && call.now >= Date(event.secondHalfStartAt) && !std::exchange(given.hasFirstHalf, true))
+        GrantBand(call, Master<EventKrsRewardRankingFirsthalfMasterAccessor>().All(eventId, memberId),
+                  FirstHalfRanking(call, eventId).OwnPlace());
+    if (call.now >= Date(event.resultStartAt) && !std::exchange(given.hasFinal, true))
+        GiveFinalRewards(call, eventId, memberId);
+}
+
+} // namespace server
