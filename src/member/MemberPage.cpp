@@ -86,7 +86,7 @@ protected:
         YarboHeaderManager::Instance()->ShowBack(showBack);
         YarboHeaderManager::Instance()->ShowMenu(showMenu);
         YarboManager::Instance()->blockBack = _isForceChangeMember;
-        co_return;
+        return TutorialManager::PlayTutorial(TutorialDefine::SELECT_FAVORITE_MEMBER);
     }
 
     void Destroyed() override
@@ -140,9 +140,11 @@ private:
     static Task<> ChooseInTutorial(int memberId)
     {
         constexpr int step = TutorialDefine::SELECT_FAVORITE_MEMBER;
-        if (co_await FavoriteMemberChangePopup::ShowFavoriteMemberChangePopup(memberId, true) &&
-            !TutorialManager::IsTutorialCleared(step))
-            static_cast<void>(co_await TutorialManager::UpdateTutorialClear(step, {.favoriteMemberId = memberId}));
+        if (!co_await FavoriteMemberChangePopup::ShowFavoriteMemberChangePopup(memberId, true))
+            co_return;
+        if (TutorialManager::IsTutorialCleared(step) ||
+            (co_await TutorialManager::UpdateTutorialClear(step, {.favoriteMemberId = memberId})).ok)
+            co_await TutorialManager::Resume();
     }
 
     bool _showDefaultList = true; // false: the grid

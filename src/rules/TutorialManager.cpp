@@ -14,6 +14,11 @@ Task<> TutorialManager::PlayTutorial(int tutorialNo, bool isForce)
     return isForce || !IsTutorialCleared(tutorialNo) ? startTutorialGuide(tutorialNo) : Task<>();
 }
 
+Task<> TutorialManager::Resume()
+{
+    return PlayTutorial(std::max<int>(Store<UserInfo>().user->tutorial + 1, TutorialDefine::STORY_PROLOGUE_1));
+}
+
 Task<Answer<TutorialStepResponse>> TutorialManager::UpdateTutorialClear(int tutorialNo, TutorialStepPost postData)
 {
     return TutorialStepRequest(tutorialNo).Post(std::move(postData));

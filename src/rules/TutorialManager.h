@@ -72,6 +72,8 @@ struct TutorialManager
     static bool IsTutorialCleared(int tutorialNo);
     /// Starts the step's guide, unless the step is cleared and not forced. Ends when the guide stands.
     static Task<> PlayTutorial(int tutorialNo, bool isForce = false);
+    /// Starts the step after the last one that is cleared. Its first row leads to the page on which it is played.
+    static Task<> Resume();
     static Task<Answer<TutorialStepResponse>> UpdateTutorialClear(int tutorialNo, TutorialStepPost postData = {});
     /// Posts the step that a love story of the prologue clears, unless it is cleared.
     static Task<> UpdateTutorialStoryClear(int episodeId, int number, UserStoryData::ReadInfo readInfo);

@@ -11,6 +11,7 @@
 #include "api/localsave/LocalSaveSetting.h"
 #include "api/localsave/LocalSaveVersionInfo.h"
 #include "api/userdata/Store.h"
+#include "api/userdata/UserInfo.h"
 #include "controls/sound/YarboSoundManager.h"
 #include "controls/sprites/SpriteLoader.h"
 #include "controls/text/BaseText.h"
@@ -266,8 +267,10 @@ Task<> TopPageLayoutSceneController::GoOn()
     if (!TutorialManager::IsTutorialCleared(TutorialDefine::DOWNLOAD) &&
         !(co_await TutorialManager::UpdateTutorialClear(TutorialDefine::DOWNLOAD)).ok)
         co_return;
-    if (const std::vector<int> members = MemberUtil::GetCurrentMemberIds();
-        FavoriteMember::IsGone() && !members.empty())
+    if (Store<UserInfo>().IsNotCompleteTutorial())
+        co_await TutorialManager::Resume();
+    else if (const std::vector<int> members = MemberUtil::GetCurrentMemberIds();
+             FavoriteMember::IsGone() && !members.empty())
         OpenPage(MemberSceneContext{.memberId = members.front()});
     else
         OpenPage(MyPageSceneContext{});

@@ -13,6 +13,3 @@ class TopPageScheduler : public PageScheduler<TopPageSceneContext, LayoutSceneNa
     }
 };
 PAGE(TopPageScheduler)
-
-// No guide runs that would have to be ended.
-FILL_DOOR(destroyTutorial, [] {})

@@ -210,17 +210,6 @@ TEST_CASE_FIXTURE(Running, "impossible requests are refused and change nothing")
     CHECK(Everything() == before);
 }
 
-TEST_CASE_FIXTURE(Running, "tutorial steps are remembered and never go back")
-{
-    LogIn();
-    REQUIRE(client.Post("api/tutorial/step/3", R"({"favoriteMemberId":102})").common.r == 0);
-    REQUIRE(client.Post("api/tutorial/step/1").common.r == 0);
-    CHECK(Info().changes->user.tutorial == 3);
-    CHECK(Info().changes->user.favoriteMemberId == 102);
-    REQUIRE(client.Post("api/tutorial/step/15").common.r == 0);
-    CHECK(Info().changes->user.tutorialCompletedAt != "");
-}
-
 TEST_CASE_FIXTURE(Running, "files are served whole and in part, and only from the content")
 {
     Write("resource/9/Android/ab/cdef", "0123456789");

@@ -24,7 +24,7 @@ void CreateTutorialData()
     Rows<UserGachaCountModel> counts;
     for (const DTOGacha& row : Master<GachaMasterAccessor>().All())
     {
-        if (row.type != "Tutorial")
+        if (row.type != TutorialDefine::GACHA_TYPE)
             continue;
         gachas.push_back(MakeRow(UserGachaModel::Of(row)));
         for (const DTOGachaTutorial& detail : Master<GachaTutorialMasterAccessor>().All(row.id))

@@ -4,14 +4,18 @@
 #include "api/userdata/UserCurrency.h"
 #include "api/userdata/UserInfo.h"
 #include "api/userdata/UserTicket.h"
+#include "controls/button/BaseTextButton.h"
 #include "controls/sprites/SpriteLoader.h"
+#include "controls/tutorial/TutorialFocusTarget.h"
 #include "core/util/StringUtil.h"
 #include "gacha/rules/GachaOdds.h"
 #include "masterdata/DateUtil.h"
 #include "masterdata/Master.h"
 #include "masterdata/tables/Gacha.h"
 #include "popup/text/CommerceLawPopup.h"
+#include "rules/TutorialManager.h"
 #include "shell/header/HeaderMoney.h"
+#include "shell/popup/RootPopup.h"
 
 COMPONENT(GachaDrawPopup, OnClickCommerceLaw)
 
@@ -53,6 +57,13 @@ void GachaDrawPopup::SetData(const GachaDetail& detail, GachaDraw::Routine callB
     _notice4->SetActive(Store<UserInfo>().IsNotCompleteTutorial());
     SetPopupButtonName(Message(Msg::COMMON_LABEL_NO),
                        Message(GotoProductShop() ? Msg::SHOP_GO_TO_PRODUCT : Msg::COMMON_LABEL_YES));
+}
+
+Task<> GachaDrawPopup::OnCreate()
+{
+    if (!TutorialManager::IsTutorialCleared(TutorialDefine::GACHA))
+        TutorialFocusTarget::Mark(rootPopup->_positiveButton->GetNode(), TutorialDefine::GACHA_FIRST_DRAW_CONFIRM);
+    return {};
 }
 
 void GachaDrawPopup::ShowChoice()

@@ -31,6 +31,7 @@ public:
 
     void SetData(const GachaDetail& detail, GachaDraw::Routine callBackConfirm, Msg::Id titleMessage);
 
+    Task<> OnCreate() override;
     Task<> OnClickPositive() override;
     Task<> OnClickCommerceLaw();
 

@@ -13,6 +13,7 @@
 #include "masterdata/tables/Member.h"
 #include "popup/reward/RewardListPopup.h"
 #include "rules/TutorialManager.h"
+#include "shell/YarboManager.h"
 #include "shell/contexts/CardContexts.h"
 #include "shell/contexts/GachaContexts.h"
 #include "shell/header/YarboHeaderManager.h"
@@ -152,7 +153,8 @@ public:
 
     Task<> OnClickGachaCommit()
     {
-        co_await Ask<GachaCommitPopup>(GetSceneContext<GachaResultSceneContext>().transactionId);
+        if (co_await Ask<GachaCommitPopup>(GetSceneContext<GachaResultSceneContext>().transactionId))
+            co_await TutorialManager::PlayTutorial(TutorialDefine::SKILL_MOVIE);
     }
 
 private:
@@ -166,6 +168,7 @@ private:
         if (Store<UserInfo>().IsNotCompleteTutorial())
         {
             // The back key goes on working.
+            YarboManager::Instance()->blockBack = false;
             YarboHeaderManager::Instance()->ShowBack(false);
             YarboHeaderManager::Instance()->ShowMenu(false);
         }

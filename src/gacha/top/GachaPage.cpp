@@ -16,6 +16,7 @@
 #include "masterdata/DateUtil.h"
 #include "masterdata/Master.h"
 #include "masterdata/tables/Gacha.h"
+#include "rules/TutorialManager.h"
 #include "shell/contexts/GachaContexts.h"
 #include "shell/contexts/ShopContexts.h"
 #include "shell/page/BaseLayoutSceneController.h"
@@ -171,6 +172,7 @@ private:
         ReloadGachaData(context.initGachaId, context.initTicketId);
         Every(1, [this] { UpdateGachaData(); });
         co_await Until([this] { return _firstLoadDone || _gachaList.empty(); }, DestroyToken());
+        co_await TutorialManager::PlayTutorial(TutorialDefine::GACHA);
     }
 
     void ReloadGachaData(int gachaId, int ticketId)

@@ -5,6 +5,7 @@
 #include "controls/animation/AnimationController.h"
 #include "controls/button/BaseButton.h"
 #include "controls/text/BaseText.h"
+#include "controls/tutorial/TutorialFocusTarget.h"
 #include "core/util/GameClock.h"
 #include "engine/base/Layout.h"
 #include "engine/view/asset/AssetSource.h"
@@ -66,7 +67,9 @@ public:
     Ptr<HomeBadges> _badges;
     Ptr<MypageMembersArea> _membersArea;
     Ptr<Node> _blockLayer;
-    FIELDS(BaseLayoutSceneController, _lockButton, _eventBanners, _banners, _badges, _membersArea, _blockLayer)
+    Ptr<TutorialFocusTarget> _loveButtonTarget;
+    FIELDS(BaseLayoutSceneController, _lockButton, _eventBanners, _banners, _badges, _membersArea, _blockLayer,
+           _loveButtonTarget)
 
     void OnClickMaterialQuest() { OpenPage(MaterialQuestMainPageContext{}); }
     void OnClickCard() { OpenAndLog(MakePage(CardTopSceneContext{}), "card"); }
@@ -104,6 +107,7 @@ protected:
         co_await _badges->FetchNews();
 
         OpenMypagePopup().Forget();
+        co_await SetTutorialIfNeeded();
         if (showsMember)
             _membersArea->PlayMemberMessage();
     }
@@ -113,6 +117,18 @@ private:
     {
         OpenPage(std::move(page));
         AppBackendManager::Instance().LogActionMypageClick(label);
+    }
+
+    /// The tutorial comes here twice. A player who strays here in between is led back to his step.
+    Task<> SetTutorialIfNeeded()
+    {
+        if (TutorialManager::IsTutorialCleared(TutorialDefine::GACHA_COMPLETE))
+        {
+            _loveButtonTarget->SetId(TutorialDefine::MYPAGE_LOVE_BUTTON_2);
+            return TutorialManager::PlayTutorial(TutorialDefine::COMPLETE);
+        }
+        _loveButtonTarget->SetId(TutorialDefine::MYPAGE_LOVE_BUTTON_1);
+        return TutorialManager::Resume();
     }
 
     void CheckReleaseFeature() { _lockButton.Show(LocalSaveMypage::Instance().materialRelease); }

@@ -10,17 +10,20 @@
 #include "controls/icon/IconUnitComponent.h"
 #include "controls/sprites/SpriteLoader.h"
 #include "controls/text/BaseText.h"
+#include "controls/tutorial/TutorialFocusTarget.h"
 #include "engine/base/ComponentClass.h"
 #include "engine/view/ui/Image.h"
 #include "masterdata/Master.h"
 #include "masterdata/tables/BaseBattleStage.h"
 #include "masterdata/tables/BattleEnemy.h"
+#include "masterdata/tables/BattleLoveMember.h"
 #include "masterdata/tables/LoveRoute.h"
 #include "masterdata/tables/LoveStory.h"
 #include "masterdata/tables/Message.h"
 #include "popup/confirm/UseItemConfirmPopup.h"
 #include "rules/LoveUtil.h"
 #include "rules/MemberUtil.h"
+#include "rules/TutorialManager.h"
 #include "story/StoryUtil.h"
 
 COMPONENT(BattleListCell, OnClick)
@@ -74,6 +77,13 @@ void BattleListCell::SetData(const Data& data)
     _grayOut->SetActive(!data.isReleased);
     ShowCondition(*_unlockCondition, LoveUtil::GetBattleConditionText(data.memberId, data.BattleId()));
     _button->SetEnable(data.isReleased);
+    if (!TutorialManager::IsTutorialCleared(TutorialDefine::MEMBER_PAGE_TO_BATTLE))
+    {
+        const DTOBattleLoveMember* first = Master<BattleLoveMemberMasterAccessor>().Find(
+            data.memberId, TutorialDefine::QUEST_STAGE_ID, QuestDifficulty::NORMAL);
+        TutorialFocusTarget::Mark(*_movingPart,
+                                  first && first->id == data.BattleId() ? TutorialDefine::BATTLE_LIST_BATTLE_1 : 0);
+    }
 }
 
 void BattleListCell::ShowAttributes(const BaseBattleStage& stage)

@@ -8,8 +8,10 @@
 #include "api/userdata/UserVoice.h"
 #include "controls/badge/BadgeUnit.h"
 #include "controls/badge/PeriodBadges.h"
+#include "controls/button/BaseTextButton.h"
 #include "controls/sprites/SpriteLoader.h"
 #include "controls/text/BaseText.h"
+#include "controls/tutorial/TutorialFocusTarget.h"
 #include "core/util/TimelineExtension.h"
 #include "engine/view/ui/Image.h"
 #include "masterdata/Constant.h"
@@ -36,6 +38,7 @@
 #include "shell/header/YarboHeaderManager.h"
 #include "shell/page/BaseLayoutSceneController.h"
 #include "shell/page/PageScheduler.h"
+#include "shell/popup/RootPopup.h"
 #include "story/StoryUtil.h"
 
 class LoveMemberMainPageScheduler : public PageScheduler<LoveMemberMainPageContext, LayoutSceneName::LOVE_MEMBER_MAIN>
@@ -148,6 +151,7 @@ protected:
 
         co_await ChangeMember(context.memberId);
         co_await ChangePage(context.pageType, context.listType, context.difficulty, true);
+        co_await PlayTutorialIfNeeded();
     }
 
     bool IsShowId(const DTOTips& tips) const override
@@ -162,6 +166,17 @@ private:
     int MemberId() const { return Context().memberId; }
     bool IsListFace() const { return Context().pageType == PageType::List; }
     static bool IsCleared(int tutorialNo) { return TutorialManager::IsTutorialCleared(tutorialNo); }
+
+    /// The layout marks the next-story button for the step that leads here from my page.
+    Task<> PlayTutorialIfNeeded()
+    {
+        if (!IsCleared(TutorialDefine::MYPAGE_TO_LOVE))
+            return {};
+        if (!IsCleared(TutorialDefine::MEMBER_PAGE_TO_BATTLE))
+            return TutorialManager::PlayTutorial(TutorialDefine::MEMBER_PAGE_TO_BATTLE);
+        TutorialFocusTarget::Mark(_nextStoryButton->GetNode(), TutorialDefine::LOVE_MEMBER_NEXT_STORY_BUTTON_2);
+        return TutorialManager::PlayTutorial(TutorialDefine::MEMBER_PAGE_TO_STORY);
+    }
 
     // ---- The member ----
 
@@ -284,6 +299,7 @@ private:
 
     Task<> ShowPopupIfNeeded()
     {
+        co_await LoveNotices::ShowStoryRewards();
         co_await LoveNotices::ShowRetryPopupIfNeeded(MemberId(),
                                                      [page = Ptr(this)]
                                                      {
@@ -340,8 +356,12 @@ private:
             DataConvertUtil::FirstRewardData(Master<LoveRouteMasterAccessor>().Find(memberId, routeId)->consumeItem);
         if (cost && cost->number > 0)
         {
-            if (!co_await UseItemConfirmPopup::ShowUseItemConfirmPopup(
-                    {Message(Msg::COMMON_TXT_RELEASE_STORY_CONFIRM, cost->name), cost->masterId, cost->number}))
+            const auto popup = co_await OpenPopup<UseItemConfirmPopup>(
+                {Message(Msg::COMMON_TXT_RELEASE_STORY_CONFIRM, cost->name), cost->masterId, cost->number});
+            if (!IsCleared(TutorialDefine::MEMBER_PAGE_TO_STORY))
+                TutorialFocusTarget::Mark(popup->rootPopup->_positiveButton->GetNode(),
+                                          TutorialDefine::LOVE_MEMBER_UNLOCK_ROUTE_CONFIRM);
+            if (!co_await popup->WaitForAnswer())
                 co_return false;
             if (!IsCleared(TutorialDefine::MEMBER_PAGE_TO_STORY))
                 co_return (co_await TutorialManager::UpdateTutorialClear(TutorialDefine::MEMBER_PAGE_TO_STORY)).ok;

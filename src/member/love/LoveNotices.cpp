@@ -3,8 +3,10 @@
 #include "api/endpoints/LoveRequests.h"
 #include "api/localsave/LocalSaveLove.h"
 #include "api/userdata/Store.h"
+#include "api/userdata/UserInfo.h"
 #include "masterdata/tables/Message.h"
 #include "member/love/LoveWidgets.h"
+#include "popup/reward/RewardListPopup.h"
 #include "shell/contexts/QuestContexts.h"
 #include "shell/page/OpenPage.h"
 #include "shell/popup/MessagePopup.h"
@@ -39,6 +41,20 @@ Task<> RetryOrGiveUp(MessagePopup& popup, UserLoveRouteModel reached, std::funct
 }
 
 } // namespace
+
+Task<> LoveNotices::ShowStoryRewards()
+{
+    std::vector<RewardModel> rewards;
+    for (const auto& story : LocalSaveLove::Instance().readStoryDataList)
+        rewards.insert(rewards.end(), story.reward.begin(), story.reward.end());
+    if (LocalSaveLove::Instance().readStoryDataList.empty())
+        co_return;
+    if (Store<UserInfo>().IsNotCompleteTutorial())
+        co_await RewardListPopup::ShowRewardListPopup(
+            {.title = Message(Msg::COMMON_TXT_REWARD_CONFIRM), .rewards = std::move(rewards)});
+    LocalSaveLove::Instance().readStoryDataList.clear();
+    LocalSaveLove::Instance().Save();
+}
 
 Task<> LoveNotices::ShowRetryPopupIfNeeded(int memberId, std::function<void()> onGivenUp)
 {

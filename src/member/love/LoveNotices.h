@@ -6,6 +6,10 @@
 namespace LoveNotices
 {
 
+/// Forgets the rewards of the stories that were read. During the tutorial it shows them first: there the story page
+/// does not.
+Task<> ShowStoryRewards();
+
 /// Offers the branch battle that was lost once more. Ends when the offer stands; `onGivenUp` is called when the
 /// server has taken back the choice that led to it.
 Task<> ShowRetryPopupIfNeeded(int memberId, std::function<void()> onGivenUp);

@@ -1,11 +1,14 @@
 #include "world/server/subjects/Gacha.h"
 
+#include "api/client/AnswerChanges.h"
 #include "api/endpoints/GachaRequests.h"
+#include "api/userdata/UserGachaRetry.h"
 #include "api/userdata/UserInfo.h"
 #include "masterdata/tables/Gacha.h"
 #include "masterdata/tables/GachaOddsRarity.h"
 #include "masterdata/tables/GachaOddsReward.h"
 #include "masterdata/tables/GachaSelectiongroup.h"
+#include "masterdata/tables/GachaTutorial.h"
 #include "world/server/Handler.h"
 
 namespace server
@@ -20,7 +23,8 @@ struct GachaDraws : Record
 {
     static constexpr const char* Name = "gacha";
     std::vector<UserGachaCountModel> user_gacha_count;
-    FIELDS(Record, user_gacha_count)
+    std::vector<UserGachaRetryModel> user_gacha_retry; // drawn, and not yet kept
+    FIELDS(Record, user_gacha_count, user_gacha_retry)
 };
 
 bool IsOffered(Call& call, const DTOGacha& gacha)
@@ -92,9 +96,59 @@ void Draw(Call& call, const GachaDrawPostData& post)
     Report(call, {Did::GachaDraw, way->times, gacha.id});
 }
 
-const Subject subject({.endpoints = {Handles<GachaInfoRequest>(ListGachas), Handles<GachaDrawRequest>(Draw)}});
+void Redraw(Call& call, const GachaRetryDrawPostData& post, GachaRetryDrawResponseData& answer)
+{
+    Require(FindRow(call.State<GachaDraws>().user_gacha_retry, &UserGachaRetryModel::gachaId, post.gachaId),
+            "引き直せるガチャがありません");
+    answer.transactionId = DrawOnTrial(call, post.gachaId, post.gachaDetailId);
+}
+
+const Subject subject({.endpoints = {Handles<GachaInfoRequest>(ListGachas), Handles<GachaDrawRequest>(Draw),
+                                     Handles<GachaRetryDrawRequest>(Redraw)}});
 
 } // namespace
+
+std::string DrawOnTrial(Call& call, int gachaId, int detailId)
+{
+    Require(IsOffered(call, Known<GachaMasterAccessor>(gachaId)), "このガチャは終了しました", Code::Closed);
+    const DTOGachaTutorial& way = Known<GachaTutorialMasterAccessor>(gachaId, detailId);
+    auto& pending = RowOf(call.State<GachaDraws>().user_gacha_retry, &UserGachaRetryModel::gachaId, gachaId);
+    Require(way.redraw == 1 || pending.transactionId.empty(), "このガチャは引き直せません");
+
+    pending = {.gachaId = gachaId, .gachaDetailId = detailId, .transactionId = call.NewId()};
+    for (int i = 1; i <= way.times; ++i)
+    {
+        const int bundleId = i == way.times && way.specialBundleId ? way.specialBundleId : way.bundleId;
+        for (RewardModel card : DrawOne(call, bundleId, 0).list)
+        {
+            card.reasonId = std::to_underlying(Reason::Gacha);
+            pending.rewardData.push_back(
+                {.masterId = card.masterId, .number = card.number, .reasonId = card.reasonId, .type = card.type});
+            call.changes->reward.push_back(std::move(card));
+        }
+    }
+    return pending.transactionId;
+}
+
+void KeepTrialDraw(Call& call, const std::string& transactionId)
+{
+    GachaDraws& draws = call.State<GachaDraws>();
+    const auto* found = FindRow(draws.user_gacha_retry, &UserGachaRetryModel::transactionId, transactionId);
+    Require(found, "このガチャの結果はもうありません");
+    const UserGachaRetryModel kept = *found;
+    std::erase_if(draws.user_gacha_retry, [&](const auto& row) { return row.gachaId == kept.gachaId; });
+    ++RowOf(draws.user_gacha_count, &UserGachaCountModel::gachaId, kept.gachaId, &UserGachaCountModel::gachaDetailId,
+            kept.gachaDetailId)
+          .drawCount;
+
+    const DTOGachaTutorial& way = Known<GachaTutorialMasterAccessor>(kept.gachaId, kept.gachaDetailId);
+    if (way.price > 0)
+        Take(call, Gems(way.price, way.isPaid == 1), Reason::Gacha);
+    for (const RewardDataModel& card : kept.rewardData)
+        Grant(call, Good(RewardType(card.type), card.masterId, card.number), Reason::Gacha);
+    Grant(call, way.rewards, Reason::GachaBonus);
+    Report(call, {Did::GachaDraw, way.times, kept.gachaId});
+}
 
 Goods DrawOne(Call& call, int bundleId, int groupId)
 {

@@ -30,12 +30,6 @@ UserStoryMemberModel& Stories(Call& call, int memberId)
     return RowOf(call.State<Love>().user_story_member, &UserStoryMemberModel::memberId, memberId);
 }
 
-void RequireCurrent(Call& call, int memberId)
-{
-    const DTOMember& member = Known<MemberMasterAccessor>(memberId);
-    Require(Date(member.releaseAt) <= call.now && call.now <= Date(member.endAt), "このメンバーは選べません");
-}
-
 /// The talks and choices of the route before are forgotten.
 void Release(Call& call, int memberId, const DTOLoveRoute& route)
 {
@@ -48,23 +42,7 @@ void Release(Call& call, int memberId, const DTOLoveRoute& route)
 
 void ReleaseRoute(Call& call, const LoveRoutePost& post)
 {
-    RequireCurrent(call, post.memberId);
-    auto& routes = Master<LoveRouteMasterAccessor>();
-    const DTOLoveRoute& route = Known<LoveRouteMasterAccessor>(post.memberId, post.loveRouteId);
-    const UserLoveRouteModel& reached = Reached(call, post.memberId);
-    Require(reached.releasedLoveRouteId < route.id, "すでに開放されています");
-
-    const int cleared = reached.clearedLoveRouteId;
-    const int next =
-        cleared == 0 ? routes.All(post.memberId).front().id : routes.Find(post.memberId, cleared)->nextRouteId;
-    Require(route.id == next && Date(route.startAt) <= call.now, notYet);
-    for (const std::string_view piece : Cells::Split(route.conditionBattleId, '|'))
-        if (const auto battleId = Cells::TryInt(piece))
-            Require(HasWonLoveBattle(call, *battleId), notYet);
-
-    Take(call, Goods(route.consumeItem), Reason::Story);
-    Release(call, post.memberId, route);
-    Report(call, {Did::ReleaseRoute, 1, route.id, post.memberId});
+    ReleaseLoveRoute(call, post.memberId, post.loveRouteId);
 }
 
 /// A talk of a route that lies behind may be read again, which changes nothing.
@@ -194,5 +172,31 @@ const Subject subject({
 });
 
 } // namespace
+
+void RequireCurrent(Call& call, int memberId)
+{
+    const DTOMember& member = Known<MemberMasterAccessor>(memberId);
+    Require(Date(member.releaseAt) <= call.now && call.now <= Date(member.endAt), "このメンバーは選べません");
+}
+
+void ReleaseLoveRoute(Call& call, int memberId, int routeId)
+{
+    RequireCurrent(call, memberId);
+    auto& routes = Master<LoveRouteMasterAccessor>();
+    const DTOLoveRoute& route = Known<LoveRouteMasterAccessor>(memberId, routeId);
+    const UserLoveRouteModel& reached = Reached(call, memberId);
+    Require(reached.releasedLoveRouteId < route.id, "すでに開放されています");
+
+    const int cleared = reached.clearedLoveRouteId;
+    const int next = cleared == 0 ? routes.All(memberId).front().id : routes.Find(memberId, cleared)->nextRouteId;
+    Require(route.id == next && Date(route.startAt) <= call.now, notYet);
+    for (const std::string_view piece : Cells::Split(route.conditionBattleId, '|'))
+        if (const auto battleId = Cells::TryInt(piece))
+            Require(HasWonLoveBattle(call, *battleId), notYet);
+
+    Take(call, Goods(route.consumeItem), Reason::Story);
+    Release(call, memberId, route);
+    Report(call, {Did::ReleaseRoute, 1, route.id, memberId});
+}
 
 } // namespace server

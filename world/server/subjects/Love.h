@@ -15,4 +15,15 @@ struct Love : Record
     FIELDS(Record, user_love_route, user_story_member)
 };
 
+class Call;
+
+/// Takes the route's price. Refuses unless it is the member's next one and its conditions are met.
+void ReleaseLoveRoute(Call& call, int memberId, int routeId);
+
+/// Notes it as read and pays for it, the first time. Gives the battle that this opens, or 0.
+int ReadLoveStory(Call& call, int memberId, int storyId);
+
+/// Refuses a member who has not come yet, or has left.
+void RequireCurrent(Call& call, int memberId);
+
 } // namespace server

@@ -55,23 +55,7 @@ bool IsOpenByItself(Call& call, int memberId, const DTOLoveStory& story)
 
 void ReadMember(Call& call, const StoryMemberReadPost& post, StoryMemberReadResponse& answer)
 {
-    const DTOLoveStory& story = Known<LoveStoryMasterAccessor>(post.memberId, post.storyId);
-    auto& stories = RowOf(call.State<Love>().user_story_member, &UserStoryMemberModel::memberId, post.memberId);
-    if (IsOpenByItself(call, post.memberId, story))
-        AddOnce(stories.releasedStoryIds, story.id);
-    if (!Read(call, stories, story.reward, {Did::ReadStory, 1, story.id, post.memberId}))
-        return;
-
-    const DTOLoveRoute* route = Master<LoveRouteMasterAccessor>().FindByReleaseStoryId(post.memberId, story.id);
-    if (!route)
-        return;
-    answer.releaseBattleId = route->releaseBattleId;
-    // A turning point is cleared by its battle.
-    if (static_cast<LoveStoryType>(route->type) == LoveStoryType::Normal)
-    {
-        auto& reached = RowOf(call.State<Love>().user_love_route, &UserLoveRouteModel::memberId, post.memberId);
-        reached.clearedLoveRouteId = std::max(reached.clearedLoveRouteId, route->id);
-    }
+    answer.releaseBattleId = ReadLoveStory(call, post.memberId, post.storyId);
 }
 
 UserStoryKareshiModel& KareshiStories(Call& call, int memberId)
@@ -128,6 +112,27 @@ bool ReadEventStory(Call& call, int eventId, const BaseDTOEventStory& story)
 {
     return Read(call, call.EventState<EventStories>(eventId).event_user_story, story.reward,
                 {.what = Did::ReadEventStory, .id = story.id, .eventId = eventId});
+}
+
+int ReadLoveStory(Call& call, int memberId, int storyId)
+{
+    const DTOLoveStory& story = Known<LoveStoryMasterAccessor>(memberId, storyId);
+    auto& stories = RowOf(call.State<Love>().user_story_member, &UserStoryMemberModel::memberId, memberId);
+    if (IsOpenByItself(call, memberId, story))
+        AddOnce(stories.releasedStoryIds, story.id);
+    if (!Read(call, stories, story.reward, {Did::ReadStory, 1, story.id, memberId}))
+        return 0;
+
+    const DTOLoveRoute* route = Master<LoveRouteMasterAccessor>().FindByReleaseStoryId(memberId, story.id);
+    if (!route)
+        return 0;
+    // A turning point is cleared by its battle.
+    if (static_cast<LoveStoryType>(route->type) == LoveStoryType::Normal)
+    {
+        auto& reached = RowOf(call.State<Love>().user_love_route, &UserLoveRouteModel::memberId, memberId);
+        reached.clearedLoveRouteId = std::max(reached.clearedLoveRouteId, route->id);
+    }
+    return route->releaseBattleId;
 }
 
 } // namespace server

@@ -1,7 +1,13 @@
 #include "api/endpoints/TutorialRequests.h"
 #include "api/userdata/UserInfo.h"
-#include "masterdata/tables/Member.h"
+#include "masterdata/tables/BattleLoveMember.h"
+#include "masterdata/tables/LoveRoute.h"
+#include "masterdata/tables/LoveStory.h"
+#include "rules/TutorialManager.h"
 #include "world/server/Handler.h"
+#include "world/server/subjects/Battle.h"
+#include "world/server/subjects/Gacha.h"
+#include "world/server/subjects/Love.h"
 
 namespace server
 {
@@ -9,28 +15,100 @@ namespace server
 namespace
 {
 
-constexpr int selectFavoriteMember = 3;
+using enum TutorialDefine::TutorialNo;
+
+constexpr const char* noSuchStep = "このチュートリアルはありません";
 
 void Reach(Call& call, int step)
 {
     const int last = Constant::TUTORIAL_COMPLETE_FLAG();
-    Require(step >= 1 && step <= last, "このチュートリアルはありません");
+    Require(step >= 1 && step <= last, noSuchStep);
     call.User().tutorial = step;
     call.User().tutorialCompletedAt = step == last ? call.now.Format() : "";
 }
 
-/// Steps are cleared in order; one that was cleared before changes nothing.
-void ClearStep(Call& call, const TutorialStepPost& post)
+int StoryId(int memberId, int episode, int number)
+{
+    const auto* story = FirstWhere(Master<LoveStoryMasterAccessor>().All(memberId), [&](const DTOLoveStory& row)
+                                   { return row.episode == episode && row.number == number; });
+    Require(story, noSuchStep);
+    return story->id;
+}
+
+void Read(Call& call, int memberId, int episode, int number, TutorialStepResponse& answer)
+{
+    answer.releaseBattleId = ReadLoveStory(call, memberId, StoryId(memberId, episode, number));
+}
+
+void ReleaseRouteOf(Call& call, int memberId, int episode, int number)
+{
+    const auto* route =
+        Master<LoveRouteMasterAccessor>().FindByReleaseStoryId(memberId, StoryId(memberId, episode, number));
+    Require(route, noSuchStep);
+    ReleaseLoveRoute(call, memberId, route->id);
+}
+
+/// It costs no stamina, and counts as won however it went: the next story waits for it.
+void WinFirstBattle(Call& call, int memberId, const TutorialStepPost& post, TutorialStepResponse& answer)
+{
+    const auto* battle = Master<BattleLoveMemberMasterAccessor>().Find(memberId, TutorialDefine::QUEST_STAGE_ID,
+                                                                       QuestDifficulty::NORMAL);
+    Require(battle, noSuchStep);
+    const Stage stage = LoveStage(memberId, battle->id);
+    const Outcome outcome{
+        .isWon = true, .turn = post.turn, .survivors = post.survivedNumber, .party = Party::Of(call, 1)};
+    PayWins(call, stage, outcome.party);
+    answer.clearMissions = NoteLoveBattle(call, stage, outcome);
+}
+
+/// What the step stands for, by the rules that hold for it after the tutorial too.
+void Do(Call& call, int step, const TutorialStepPost& post, TutorialStepResponse& answer)
+{
+    const int favorite = call.User().favoriteMemberId;
+    switch (step)
+    {
+    case STORY_PROLOGUE_1:
+        return Read(call, Constant::TUTORIAL_COMMON_MEMBER_ID(), 0, 1, answer);
+    case SELECT_FAVORITE_MEMBER:
+        RequireCurrent(call, post.favoriteMemberId);
+        call.User().favoriteMemberId = post.favoriteMemberId;
+        return;
+    case STORY_PROLOGUE_2:
+        return Read(call, favorite, 0, 2, answer);
+    case MYPAGE_TO_LOVE:
+        return ReleaseRouteOf(call, favorite, 0, 3);
+    case STORY_0:
+        return Read(call, favorite, 0, 3, answer);
+    case QUEST_INGAME:
+        return WinFirstBattle(call, favorite, post, answer);
+    case MEMBER_PAGE_TO_STORY:
+        return ReleaseRouteOf(call, favorite, 1, 1);
+    case STORY_1:
+        return Read(call, favorite, 1, 1, answer);
+    case GACHA:
+        answer.transactionId = DrawOnTrial(call, post.gachaId, post.gachaDetailId);
+        return;
+    case GACHA_COMPLETE:
+        return KeepTrialDraw(call, post.transactionId);
+    default:
+        return;
+    }
+}
+
+/// Steps are cleared in order. One that was cleared before changes nothing, but the draw is repeated until it is kept.
+void ClearStep(Call& call, const TutorialStepPost& post, TutorialStepResponse& answer)
 {
     const int step = call.number;
-    if (step >= 1 && step <= call.User().tutorial)
+    const int reached = call.User().tutorial;
+    const bool isRedraw = step == GACHA && reached == GACHA;
+    if (step >= 1 && step <= reached && !isRedraw)
         return;
-    if (step == selectFavoriteMember)
-        call.User().favoriteMemberId = Known<MemberMasterAccessor>(post.favoriteMemberId).id;
+    Require(step == reached + 1 || isRedraw, "チュートリアルを順に進めてください");
+    Do(call, step, post, answer);
     Reach(call, step);
 }
 
-/// tutorial STEP
+/// tutorial STEP: he is past it, without what the steps would have given
 void PrepareStep(Call& call, Words& words)
 {
     Reach(call, words.Number());

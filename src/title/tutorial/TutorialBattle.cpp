@@ -1,0 +1,16 @@
+#include "title/tutorial/TutorialBattle.h"
+
+bool TutorialBattle::RunAction(int)
+{
+    return false;
+}
+
+bool TutorialBattle::Observe(int)
+{
+    return false;
+}
+
+bool TutorialBattle::ForwardTap(int)
+{
+    return false;
+}
