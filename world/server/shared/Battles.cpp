@@ -6,6 +6,7 @@
 #include "masterdata/tables/BattleMission.h"
 #include "masterdata/tables/Card.h"
 #include "masterdata/tables/Item.h"
+#include "rules/CampaignUtil.h"
 #include "world/server/Handler.h"
 #include "world/server/shared/Holdings.h"
 #include "world/server/shared/Invented.h"
@@ -68,6 +69,11 @@ void PaySupport(Call& call, const std::string& userId)
         Grant(call, Item(points->id, Constant::BATTLE_SUPPORT_POINT()), Reason::Support);
 }
 
+int RaisedNumber(const RewardModel& good)
+{
+    return CampaignUtil::GetRaisedNumber(good.masterId, good.number).value_or(good.number);
+}
+
 /// Equal things together, however often they were drawn.
 std::vector<RewardModel> DrawDrops(Call& call, const Stage& stage, int times)
 {
@@ -75,7 +81,7 @@ std::vector<RewardModel> DrawDrops(Call& call, const Stage& stage, int times)
     for (int i = 0; i < times; ++i)
         for (RewardModel& drawn : DrawLots(call, stage.row.lotReward))
         {
-            drawn.number = drawn.number * stage.dropPercent / 100;
+            drawn.number = RaisedNumber(drawn) * stage.dropPercent / 100;
             const auto same =
                 std::ranges::find_if(drops, [&](const RewardModel& drop)
                                      { return drop.type == drawn.type && drop.masterId == drawn.masterId; });
@@ -196,19 +202,26 @@ void SkipBattle(Call& call, const Stage& stage, int deckNo, int times, const Rew
     PayWins(call, stage, Party::Of(call, deckNo), times);
 }
 
+Goods Raised(Goods goods)
+{
+    for (RewardModel& good : goods.list)
+        good.number = RaisedNumber(good);
+    return goods;
+}
+
 void PayWins(Call& call, const Stage& stage, const Party& party, int times)
 {
     AddExperience(call, std::int64_t(stage.row.playerExp) * times);
     for (const int cardId : party.ownCardIds)
         AddExperience(OwnCard(call, cardId), std::int64_t(stage.row.cardExp) * times);
-    Grant(call, Goods(stage.row.coinReward) * times, Reason::Quest);
+    Grant(call, Raised(stage.row.coinReward) * times, Reason::Quest);
     Grant(call, DrawDrops(call, stage, times), Reason::Quest);
     Report(call, {DeedOf(stage.type), times, stage.row.id, stage.memberId, stage.eventId});
 }
 
 void PayFirstClear(Call& call, const Stage& stage)
 {
-    Grant(call, stage.row.firstClearReward,
+    Grant(call, Raised(stage.row.firstClearReward),
           stage.type == BattleStageType::Event      ? Reason::EventFirstClear
           : stage.type == BattleStageType::Material ? Reason::MaterialFirstClear
                                                     : Reason::BattleFirstClear);

@@ -62,6 +62,9 @@ Outcome EndBattle(Call& call, const Stage& stage, const auto& post)
 /// Takes the stamina and a ticket for each time, and pays as many wins.
 void SkipBattle(Call& call, const Stage& stage, int deckNo, int times, const RewardModel& ticket);
 
+/// A stage's rewards with the numbers that a running campaign makes of them, as its page shows them.
+Goods Raised(Goods goods);
+
 /// What every win gives: experience for the player and his cards, the stage's coins and its lots. Tells the missions.
 void PayWins(Call& call, const Stage& stage, const Party& party, int times = 1);
 

@@ -41,7 +41,7 @@ std::vector<int> Note(Call& call, const Stage& stage, const Outcome& outcome, au
     judge(2, stage.row.mission2, marks.isCleardMission2);
     judge(3, stage.row.mission3, marks.isCleardMission3);
     if (!fulfilled.empty() && HasAllMissions(marks))
-        Grant(call, stage.row.missionReward, missionReason);
+        Grant(call, Raised(stage.row.missionReward), missionReason);
     return fulfilled;
 }
 
