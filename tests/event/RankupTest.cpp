@@ -24,10 +24,12 @@ struct ThreeEvents
 {
     static constexpr const char* bands =
         R"([{"id": 1, "rankFrom": 1, "rankTo": 3}, {"id": 2, "rankFrom": 4, "rankTo": 6}, {"id": 3, "rankFrom": 7, "rankTo": 1000}])";
-    static constexpr const char* terms = R"([{"id": 7, "startAt": "2030-05-01 00:00:00", "endAt": "2030-05-02 00:00:00"},
+    static constexpr const char* terms =
+        R"([{"id": 7, "startAt": "2030-05-01 00:00:00", "endAt": "2030-05-02 00:00:00"},
         {"id": 5, "startAt": "2030-05-01 12:00:00", "endAt": "2030-05-02 00:00:00"},
         {"id": 9, "startAt": "2030-05-03 00:00:00", "endAt": "2030-05-04 00:00:00"}])";
-    static constexpr const char* thresholds = R"([{"id": 1, "termId": 5, "eventPoint": 10}, {"id": 2, "termId": 5, "eventPoint": 20},
+    static constexpr const char* thresholds =
+        R"([{"id": 1, "termId": 5, "eventPoint": 10}, {"id": 2, "termId": 5, "eventPoint": 20},
         {"id": 3, "termId": 5, "eventPoint": 21}, {"id": 4, "termId": 9, "eventPoint": 20}])";
 
     const std::string messages = fmt::format(
@@ -159,7 +161,8 @@ TEST_CASE_FIXTURE(ThreeEvents, "memory ranks count the rows without a prize, and
     CHECK(fmt::format("{}", fmt::join(lines, "; ")) == "2 Teax5 or Inkx1; 3 Bonusx5; ∞ Teax3,000");
     CHECK(Marks(ranks) == "xxo");
 
-    EventSmrUserBattleLaneModel begun{.laneId = 1, .clearBattleIds = {1}}, cleared{.laneId = 2, .clearBattleIds = {1, 2}};
+    EventSmrUserBattleLaneModel begun{.laneId = 1, .clearBattleIds = {1}},
+        cleared{.laneId = 2, .clearBattleIds = {1, 2}};
     begun.eventId = cleared.eventId = smr;
     Store<EventSmrUserBattleLane>().Update({MakeRow(begun), MakeRow(cleared)});
     CHECK(Marks(RewardTables::LaneClears(smr)) == "xo");
@@ -174,7 +177,8 @@ TEST_CASE_FIXTURE(ThreeEvents, "a member's repeatable reward is never marked, an
     CHECK(RewardTables::FirstHalfRanking(krs, member).rows[2].info == "7~1000位");
 
     Store<EventKrsUserEmotion>().Update(
-        {MakeRow(EventKrsUserEmotionModel{.memberId = member, .scheduleId = 4, .emotionId = 3, .emotionPoint = 5})}, false);
+        {MakeRow(EventKrsUserEmotionModel{.memberId = member, .scheduleId = 4, .emotionId = 3, .emotionPoint = 5})},
+        false);
     CHECK(Marks(RewardTables::Emotions(krs, member, 3)) == "xo");
     SetNow("2030-05-02 00:00:00");
     CHECK(RewardTables::Emotions(krs, member, 3).rows.empty());

@@ -51,8 +51,8 @@ private:
         _rankingNum->GetNode().SetActive(!hasMedal);
         _rankingNum->SetText(StringUtil::ToPriceFormat(row->ranking));
         if (hasMedal)
-            SpriteLoader::LoadImageFromAssetBundlePath(sprites::Icons, fmt::format("common_icon_rank_0{}", row->ranking),
-                                                       _rankingImage)
+            SpriteLoader::LoadImageFromAssetBundlePath(sprites::Icons,
+                                                       fmt::format("common_icon_rank_0{}", row->ranking), _rankingImage)
                 .Forget();
     }
 

@@ -64,7 +64,8 @@ int RankupQuery::Position(const Rows<EventRankingUserModel>& ranked, const std::
     if (!row)
         return 0;
     if (EventUtil::GetKind(eventId) != Kind::Krs)
-        return band == topBandId ? 0 : IndexOrTop(ranked, [&](const auto& user) { return user->ranking > row->rankTo; });
+        return band == topBandId ? 0
+                                 : IndexOrTop(ranked, [&](const auto& user) { return user->ranking > row->rankTo; });
 
     // The first half has a top of its own, so there the table's first band is a border like the others.
     const bool isTop = row->rankFrom == 1 && !(IsOfFirstHalf(*this) && band == topBandId);

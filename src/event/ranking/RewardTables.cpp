@@ -296,7 +296,8 @@ Table<Multi> EndingCounts(int eventId)
     Table<Multi> table;
     for (const DTOEventMesRewardEndTotal& row : Master<EventMesRewardEndTotalMasterAccessor>().All(eventId))
     {
-        table.rows.push_back(MultiOf(Message(Msg::EVENT_MES_ENDING_COUNT, row.number), row.rewards, read >= row.number));
+        table.rows.push_back(
+            MultiOf(Message(Msg::EVENT_MES_ENDING_COUNT, row.number), row.rewards, read >= row.number));
         table.position += table.rows.back().hasGot;
     }
     return table;
@@ -319,7 +320,8 @@ Table<Multi> LaneEndings(int eventId)
 Table<Single> MemberPoints(int eventId, int memberId)
 {
     const auto& rows = MemberRows<EventKrsRewardPointMasterAccessor>(eventId, memberId);
-    const auto isReached = [](const DTOEventKrsRewardPoint& row) { return row.eventPoint <= Myself().totalMemberPoint; };
+    const auto isReached = [](const DTOEventKrsRewardPoint& row)
+    { return row.eventPoint <= Myself().totalMemberPoint; };
     Table<Single> table{.position = CountLeading(rows, isReached)};
     for (const DTOEventKrsRewardPoint& row : rows)
         table.rows.push_back(PointRow(row, Kind::Krs, isReached(row) && row.isRepeatable == 0));
@@ -336,7 +338,8 @@ Table<Multi> TotalRanking(int eventId, int memberId)
         Multi& multi = table.rows.emplace_back(MultiOf(RankText(row.rankFrom, row.rankTo), row.rewards));
         multi.isRealReward = row.realReward == 1;
         if (row.boyfriendMemberId != 0)
-            multi.emblemImageId = Master<BoyfriendMemberMasterAccessor>().Find(memberId, row.boyfriendMemberId)->imageId;
+            multi.emblemImageId =
+                Master<BoyfriendMemberMasterAccessor>().Find(memberId, row.boyfriendMemberId)->imageId;
     }
     return table;
 }
