@@ -80,6 +80,15 @@ std::vector<PartyCard> Deck(std::vector<int> cardIds, int level)
     return deck;
 }
 
+std::vector<int> FirstCardIds()
+{
+    std::vector<int> ids;
+    for (const DTOTutorialDeckorder& row : Master<TutorialDeckorderMasterAccessor>().All())
+        ids.push_back(row.cardId);
+    ids.resize(Constant::DECK_SLOT_MAX_COUNT());
+    return ids;
+}
+
 /// Of ten battles on auto play.
 int Wins(const BattleInfo& stage, const std::vector<PartyCard>& deck)
 {
@@ -100,10 +109,7 @@ TEST_CASE("the first deck wins the local game's first stages on auto play, and o
 {
     const TemporaryFolder folder;
     server::World({.data = folder.path, .content = folder.path, .tables = SourcePath("world/tables")}).LoadContent();
-    std::vector<int> firstCardIds;
-    for (const DTOTutorialDeckorder& row : Master<TutorialDeckorderMasterAccessor>().All())
-        firstCardIds.push_back(row.cardId);
-    firstCardIds.resize(Constant::DECK_SLOT_MAX_COUNT());
+    const std::vector<int> firstCardIds = FirstCardIds();
     const auto first = Deck(firstCardIds, 1);
     const auto raised = Deck(firstCardIds, 30); // nothing has to be drawn from the gacha
 
@@ -119,5 +125,45 @@ TEST_CASE("the first deck wins the local game's first stages on auto play, and o
             CHECK(Wins(stage, first) >= 8);
         if (isHard)
             CHECK(Wins(stage, first) <= 2);
+    }
+}
+
+// The guide waits for these in this order, and the battle waits for the guide: any other course would hold both.
+TEST_CASE("with every favourite the tutorial's battle changes phase in its second turn and is won in its third")
+{
+    const TemporaryFolder folder;
+    server::World({.data = folder.path, .content = folder.path, .tables = SourcePath("world/tables")}).LoadContent();
+    for (const DTOMember& member : Master<MemberMasterAccessor>().All())
+    {
+        CAPTURE(member.id);
+        UseParty(Deck(FirstCardIds(), 1), true);
+        const int battleId = Master<BattleLoveMemberMasterAccessor>().Find(member.id, 0, QuestDifficulty::NORMAL)->id;
+        BattleByRules battle({.stageType = BattleStageType::Normal, .memberId = member.id, .battleId = battleId});
+        std::map<int, int>& flags = battle.model.tutorialFlags;
+        const auto settle = []
+        {
+            for (int frame = 0; frame < 5; ++frame)
+                Engine::Step(0);
+        };
+        const auto useSkillOf = [&](int place)
+        {
+            CardData& card = *battle.model.cardDataList.at(place);
+            REQUIRE(card.sp() >= card.GetMinSkillSp());
+            card.selectedSkillIndex = 1;
+            battle.phases.StartTurn();
+            settle();
+        };
+
+        battle.phases.Start();
+        battle.phases.StartTurn();
+        settle();
+        CHECK(flags[TutorialFlag::secondTurn] == 1);
+        useSkillOf(0);
+        CHECK(flags[TutorialFlag::stopperHandled] == 1);
+        flags[TutorialFlag::stopperExplained] = 1;
+        settle();
+        CHECK(flags[TutorialFlag::thirdTurn] == 1);
+        useSkillOf(1);
+        CHECK(battle.model.isClear);
     }
 }
