@@ -1,7 +1,16 @@
 #pragma once
 
 #include <chrono>
+#include <ctime>
 #include <fmt/format.h>
+
+/// The processor time of the calling thread, which other programs on the machine do not lengthen.
+inline double ThreadMilliseconds()
+{
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
+}
 
 /// Runs both in turns, because other programs use the machine too, and prints the medians and their ratio. What a run
 /// returns is destroyed outside the measured time.

@@ -1,13 +1,13 @@
 // What it costs to refine and sort a list of 3,000 cards that wear 3,000 accessories.
 // Stands on: card
 
+#include "bench/Measure.h"
 #include "api/userdata/UserAccessory.h"
 #include "api/userdata/UserCard.h"
 #include "card/list/CardListComponent.h"
 #include "masterdata/MasterDataCache.h"
 #include "masterdata/MasterDataFile.h"
 
-#include <ctime>
 #include <random>
 
 namespace
@@ -57,19 +57,13 @@ void MakePlayer()
 /// Milliseconds of this thread, in the best of several runs.
 double Measure(const std::function<std::size_t()>& work)
 {
-    const auto now = []
-    {
-        timespec time{};
-        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-        return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
-    };
     double best = 1e9;
     for (int run = 0; run < 20; ++run)
     {
-        const double start = now();
+        const double start = ThreadMilliseconds();
         if (work() != count)
             throw std::logic_error("cards are missing");
-        best = std::min(best, now() - start);
+        best = std::min(best, ThreadMilliseconds() - start);
     }
     return best;
 }

@@ -1,20 +1,12 @@
 // What the frames of a draw of ten cost the main thread, from the first movie to the last card.
 // Stands on: app
 
+#include "bench/Measure.h"
 #include "Playing.h"
 #include "tests/journeys/run/Journey.h"
 
-#include <ctime>
-
 namespace
 {
-
-double ThreadMilliseconds()
-{
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return 1e3 * static_cast<double>(time.tv_sec) + 1e-6 * static_cast<double>(time.tv_nsec);
-}
 
 void Measure(Player& player)
 {

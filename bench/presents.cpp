@@ -1,10 +1,9 @@
 // What a present box of 1,000 costs: opening it, and showing all of them as received.
 // Stands on: app
 
+#include "bench/Measure.h"
 #include "engine/base/Engine.h"
 #include "tests/journeys/run/Journey.h"
-
-#include <ctime>
 
 namespace
 {
@@ -13,16 +12,10 @@ namespace
 template<class Start>
 void Measure(const char* what, Player& player, const char* thing, Start start)
 {
-    const auto milliseconds = []
-    {
-        timespec time{};
-        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-        return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
-    };
-    const double before = milliseconds();
+    const double before = ThreadMilliseconds();
     start();
     player.WaitFor({thing});
-    fmt::print("{}: {:.1f} ms (at most 100)\n", what, milliseconds() - before);
+    fmt::print("{}: {:.1f} ms (at most 100)\n", what, ThreadMilliseconds() - before);
 }
 
 void MeasureBox(Player& player)

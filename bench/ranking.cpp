@@ -1,13 +1,12 @@
 // What a ranking of 1,000 players costs beside its request: building the page, reading the answer, showing the rows.
 // Stands on: app
 
+#include "bench/Measure.h"
 #include "api/endpoints/EventRankingRequests.h"
 #include "engine/base/Engine.h"
 #include "engine/base/Json.h"
 #include "event/ranking/BaseRankupComponent.h"
 #include "tests/journeys/run/Journey.h"
-
-#include <ctime>
 
 namespace
 {
@@ -18,12 +17,9 @@ constexpr int players = 1000;
 template<class Work>
 double Milliseconds(Work work)
 {
-    timespec before{}, after{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &before);
+    const double before = ThreadMilliseconds();
     work();
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &after);
-    return static_cast<double>(after.tv_sec - before.tv_sec) * 1e3 +
-           static_cast<double>(after.tv_nsec - before.tv_nsec) / 1e6;
+    return ThreadMilliseconds() - before;
 }
 
 /// The local server tells a hundred at a time; this is an answer with ten times as many, the last of them first.
