@@ -1,9 +1,9 @@
 // What it costs to refine and sort a list of 3,000 cards that wear 3,000 accessories.
 // Stands on: card
 
-#include "bench/Measure.h"
 #include "api/userdata/UserAccessory.h"
 #include "api/userdata/UserCard.h"
+#include "bench/Measure.h"
 #include "card/list/CardListComponent.h"
 #include "masterdata/MasterDataCache.h"
 #include "masterdata/MasterDataFile.h"

@@ -1,8 +1,8 @@
 // What the frames of a draw of ten cost the main thread, from the first movie to the last card.
 // Stands on: app
 
-#include "bench/Measure.h"
 #include "Playing.h"
+#include "bench/Measure.h"
 #include "tests/journeys/run/Journey.h"
 
 namespace

@@ -1,8 +1,8 @@
 // What a ranking of 1,000 players costs beside its request: building the page, reading the answer, showing the rows.
 // Stands on: app
 
-#include "bench/Measure.h"
 #include "api/endpoints/EventRankingRequests.h"
+#include "bench/Measure.h"
 #include "engine/base/Engine.h"
 #include "engine/base/Json.h"
 #include "event/ranking/BaseRankupComponent.h"

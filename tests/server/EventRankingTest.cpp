@@ -77,6 +77,8 @@ TEST_CASE_FIXTURE(Running, "the first half counts all members, the total the cou
     };
     CHECK(gemsGivenAt(4, "23:30") == 0);
     CHECK(gemsGivenAt(5, "10:00") == 3000);
+    CHECK(gemsGivenAt(7, "15:00") == 0);
+    Act([](Call& call) { call.EventState<EventKrsStatus>(krs).event_krs_user_status.isDestinyChoice = true; });
     CHECK(gemsGivenAt(7, "14:59") == 0);
     CHECK(gemsGivenAt(7, "15:00") == 200);
     CHECK(gemsGivenAt(8, "10:00") == 0);

@@ -121,7 +121,8 @@ void GiveRankingRewards(Call& call, int eventId)
     if (isKrs && call.now >= Date(event.secondHalfStartAt) && !std::exchange(given.hasFirstHalf, true))
         GrantBand(call, Master<EventKrsRewardRankingFirsthalfMasterAccessor>().All(eventId, memberId),
                   FirstHalfRanking(call, eventId).OwnPlace());
-    if (call.now >= Date(event.resultStartAt) && !std::exchange(given.hasFinal, true))
+    const bool isRanked = !isKrs || call.EventState<EventKrsStatus>(eventId).event_krs_user_status.isDestinyChoice;
+    if (isRanked && call.now >= Date(event.resultStartAt) && !std::exchange(given.hasFinal, true))
         GiveFinalRewards(call, eventId, memberId);
 }
 

@@ -29,7 +29,7 @@ EventRankingMyselfModel OwnStanding(Call& call, int eventId);
 EventKrsBorderRankingModel BorderOf(Call& call, int eventId, int memberId);
 
 /// Grants what the player's places have earned, each once: the first half's from the second half on, the final one's
-/// once the results are out. Does nothing before.
+/// once the results are out and, in the boyfriend ranking event, the destiny choice is made. Does nothing before.
 void GiveRankingRewards(Call& call, int eventId);
 
 } // namespace server
