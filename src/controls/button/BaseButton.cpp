@@ -114,12 +114,12 @@ void BaseButton::SetEnable(bool isEnableFlag)
     Prepare();
     isEnable = isEnableFlag;
     SinkFace(false);
+    if (CanvasGroup* group = Get<CanvasGroup>(); group && isTranslucentWhenDisable)
+        group->SetAlpha(isEnable ? 1 : DISABLED_ALPHA);
+
     Image* image = GetImage();
     if (!image)
         return;
-
-    if (CanvasGroup* group = Get<CanvasGroup>(); group && isTranslucentWhenDisable)
-        group->SetAlpha(isEnable ? 1 : DISABLED_ALPHA);
 
     const bool hasLayer = _disableType == DisableType::LAYER && _disableImage;
     if (hasLayer)
