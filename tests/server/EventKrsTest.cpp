@@ -1,0 +1,162 @@
+#include "api/endpoints/EventKrsBattleRequests.h"
+#include "api/endpoints/EventKrsDuoChanceRequests.h"
+#include "api/endpoints/EventKrsRequests.h"
+#include "tests/support/Running.h"
+
+using server::Code;
+
+namespace
+{
+constexpr int event = 901;
+constexpr int haru = 101;
+constexpr int hardQuest = 10113;
+constexpr int hardDate = 10143;
+constexpr int specialDate = 10151;
+
+struct Courting : Running
+{
+    void Begin(const std::string& lines)
+    {
+        SetClock(1);
+        Become("veteran", "stamina 900\ngive 9-90101-99-901\n" + lines);
+    }
+
+    template<class Request>
+    static auto Skips(int battleId, int times)
+    {
+        decltype(Request::requestBody) post;
+        post.eventId = event;
+        post.memberId = haru;
+        post.battleId = battleId;
+        post.deckNo = 1;
+        post.consumeItem = {.itemId = 90101, .quantity = times};
+        return post;
+    }
+
+    template<class Request>
+    auto Skip(int battleId, int times)
+    {
+        return Ask<Request>(Skips<Request>(battleId, times));
+    }
+
+    template<class Request>
+    Code TrySkip(int battleId, int times)
+    {
+        return Try<Request>(Skips<Request>(battleId, times));
+    }
+};
+} // namespace
+
+TEST_CASE_FIXTURE(Courting, "quests fill a heart and earn dates; the next day begins anew")
+{
+    Begin("courts 901 101\ndates 901 101 50 0 0");
+    const auto full = Skip<EventKrsBattleQuestSkipRequest>(hardQuest, 11);
+    CHECK(full.event_krs_user_emotion.at(0)->emotionPoint == 300);
+    CHECK(full.event_krs_user_relationship.at(0)->relationshipId == 2);
+    CHECK(full.event_battle_result.afterDateGuage == 80);
+    CHECK(full.event_battle_result.afterDateRemainCount == 3);
+    Skip<EventKrsBattleQuestSkipRequest>(hardQuest, 1);
+    CHECK(Holds("9-90103") == 1);
+
+    SetClock(2);
+    const auto anew = Skip<EventKrsBattleQuestSkipRequest>(hardQuest, 1);
+    CHECK(anew.event_krs_user_emotion.at(0)->emotionPoint == 30);
+    CHECK(anew.event_krs_user_relationship.at(0)->scheduleId == 2);
+    CHECK(anew.event_krs_user_relationship.at(0)->relationshipId == 1);
+}
+
+TEST_CASE_FIXTURE(Courting, "dates stop where the special date begins, which lasts its time")
+{
+    Begin("courts 901 101\ndates 901 101 0 5 50");
+    CHECK(TrySkip<EventKrsBattleSpecialdateSkipRequest>(specialDate, 1) == Code::EventOver);
+    CHECK(TrySkip<EventKrsBattleDateSkipRequest>(hardDate, 3) == Code::Impossible);
+    const auto dates = Skip<EventKrsBattleDateSkipRequest>(hardDate, 2);
+    CHECK(dates.occurSpecialdate);
+    CHECK(dates.event_krs_user_member.at(0)->dateRemainCount == 3);
+    CHECK(TrySkip<EventKrsBattleDateSkipRequest>(hardDate, 1) == Code::Impossible);
+    Skip<EventKrsBattleSpecialdateSkipRequest>(specialDate, 2);
+    CHECK(Holds("9-90104") == 2);
+
+    SUBCASE("it runs out")
+    SetClock(1, "10:31");
+    SUBCASE("it is given up")
+    Ask<EventKrsBattleSpecialdateRetireRequest>({.eventId = event, .memberId = haru});
+    CHECK(TrySkip<EventKrsBattleSpecialdateSkipRequest>(specialDate, 1) == Code::EventOver);
+}
+
+TEST_CASE_FIXTURE(Courting, "a quest that began before the break counts for its day, and none begins in it")
+{
+    Begin("courts 901 101");
+    CHECK(TrySkip<EventKrsBattleQuestSkipRequest>(hardQuest, 1) == Code::Impossible);
+    SetClock(4, "22:58");
+    const EventMemberBattleStartPostData start{.eventId = event, .memberId = haru, .battleId = hardQuest, .deckNo = 1};
+    Ask<EventKrsBattleQuestStartRequest>(start);
+    SetClock(4, "23:02");
+    const auto end = Ask<EventKrsBattleQuestEndRequest>(
+        {.eventId = event, .memberId = haru, .battleId = hardQuest, .isBattleClear = 1, .turn = 3, .survivedNumber = 5});
+    CHECK(end.event_krs_user_emotion.at(0)->scheduleId == 4);
+    CHECK(end.event_krs_user_battle_quest.at(0)->clearBattleIds == std::vector{hardQuest});
+    CHECK(Try<EventKrsBattleQuestStartRequest>(start) == Code::EventOver);
+
+    SetClock(5);
+    CHECK(Try<EventKrsBattleQuestStartRequest>(start) == Code::EventOver);
+    CHECK(Try<EventKrsMemberChoiceRequest>({.eventId = event, .memberId = 104}) == Code::EventOver);
+    CHECK(Ask<EventKrsMemberDestinyChoiceRequest>({.eventId = event, .memberId = haru}).secondHalfPrologueStoryId == 2);
+    CHECK(Try<EventKrsMemberDestinyChoiceRequest>({.eventId = event, .memberId = 104}) == Code::EventOver);
+    Ask<EventKrsBattleQuestStartRequest>(start);
+}
+
+TEST_CASE_FIXTURE(Courting, "the duo chance needs three hearts, is ranked once, and only its best rank makes lovers")
+{
+    Begin("courts 901 101 300 300 290");
+    const EventKrsDuoChanceStartPostData start{.eventId = event, .memberId = haru, .scheduleId = 1};
+    EventKrsDuoChanceProgressPostData pick{.eventId = event, .memberId = haru, .scheduleId = 1, .choiceEffectId = 3};
+    CHECK(Try<EventKrsDuoChanceStartRequest>(start) == Code::Impossible);
+    CHECK(Try<EventKrsDuoChanceProgressRequest>(pick) == Code::Impossible);
+
+    Prepare("courts 901 101 0 0 10");
+    Ask<EventKrsDuoChanceStartRequest>(start);
+    Ask<EventKrsDuoChanceProgressRequest>(pick);
+    Ask<EventKrsDuoChanceProgressRequest>(pick);
+    const auto last = Ask<EventKrsDuoChanceProgressRequest>(pick);
+    CHECK(last.event_krs_user_duo_chance.at(0)->clearRank == 2);
+    CHECK(last.event_krs_user_relationship.empty());
+    Ask<EventKrsDuoChanceStartRequest>(start);
+    CHECK(Try<EventKrsDuoChanceProgressRequest>(pick) == Code::Impossible);
+}
+
+TEST_CASE_FIXTURE(Courting, "the final rewards wait for the proposal and come once; the emblem comes with the results")
+{
+    Begin("courts 901 101\npoints 901 9000000 101");
+    SetClock(5);
+    Ask<EventKrsMemberDestinyChoiceRequest>({.eventId = event, .memberId = haru});
+    SetClock(7, "14:00");
+    CHECK(Try<EventKrsResultConfirmRequest>({.eventId = event}) == Code::Impossible);
+
+    SetClock(7, "16:00");
+    const int gems = Holds("1-101001");
+    const int medals = Holds("8-8002");
+    Ask<EventKrsUserCheckRequest>({.eventId = event, .isReadEpilogue = true});
+    CHECK(Holds("1-101001") == gems);
+    CHECK(Info().user_boyfriend.boyfriendMembers == std::vector<std::string>{"1011-101"});
+    Ask<EventKrsResultConfirmRequest>({.eventId = event});
+    for (int visit = 0; visit < 2; ++visit)
+        Ask<EventKrsUserCheckRequest>({.eventId = event, .isReadEpilogue = true});
+    CHECK(Holds("1-101001") == gems + 3000);
+    CHECK(Holds("8-8002") == medals + 30);
+}
+
+TEST_CASE_FIXTURE(Courting, "no ticket is spent on a photo that is not left, and a keyword pays once")
+{
+    Begin("give 9-90103-13-901");
+    CHECK(Try<EventKrsCollectionphotoDrawRequest>({.eventId = event, .consumeItem = {.itemId = 90103, .quantity = 13}}) ==
+          Code::LimitReached);
+    CHECK(Try<EventKrsCollectionphotoDrawRequest>({.eventId = event, .consumeItem = {.itemId = 90101, .quantity = 1}}) ==
+          Code::Impossible);
+    CHECK(Holds("9-90103") == 13);
+
+    const int gems = Holds("1-101001");
+    for (int time = 0; time < 2; ++time)
+        Ask<EventKrsPromotionAnswerRequest>({.eventId = event, .answer = "ほしあかり"});
+    CHECK(Holds("1-101001") == gems + 100);
+}
