@@ -92,8 +92,12 @@ TEST_CASE_FIXTURE(Courting, "a quest that began before the break counts for its 
     const EventMemberBattleStartPostData start{.eventId = event, .memberId = haru, .battleId = hardQuest, .deckNo = 1};
     Ask<EventKrsBattleQuestStartRequest>(start);
     SetClock(4, "23:02");
-    const auto end = Ask<EventKrsBattleQuestEndRequest>(
-        {.eventId = event, .memberId = haru, .battleId = hardQuest, .isBattleClear = 1, .turn = 3, .survivedNumber = 5});
+    const auto end = Ask<EventKrsBattleQuestEndRequest>({.eventId = event,
+                                                         .memberId = haru,
+                                                         .battleId = hardQuest,
+                                                         .isBattleClear = 1,
+                                                         .turn = 3,
+                                                         .survivedNumber = 5});
     CHECK(end.event_krs_user_emotion.at(0)->scheduleId == 4);
     CHECK(end.event_krs_user_battle_quest.at(0)->clearBattleIds == std::vector{hardQuest});
     CHECK(Try<EventKrsBattleQuestStartRequest>(start) == Code::EventOver);
@@ -149,10 +153,10 @@ TEST_CASE_FIXTURE(Courting, "the final rewards wait for the proposal and come on
 TEST_CASE_FIXTURE(Courting, "no ticket is spent on a photo that is not left, and a keyword pays once")
 {
     Begin("give 9-90103-13-901");
-    CHECK(Try<EventKrsCollectionphotoDrawRequest>({.eventId = event, .consumeItem = {.itemId = 90103, .quantity = 13}}) ==
-          Code::LimitReached);
-    CHECK(Try<EventKrsCollectionphotoDrawRequest>({.eventId = event, .consumeItem = {.itemId = 90101, .quantity = 1}}) ==
-          Code::Impossible);
+    CHECK(Try<EventKrsCollectionphotoDrawRequest>(
+              {.eventId = event, .consumeItem = {.itemId = 90103, .quantity = 13}}) == Code::LimitReached);
+    CHECK(Try<EventKrsCollectionphotoDrawRequest>(
+              {.eventId = event, .consumeItem = {.itemId = 90101, .quantity = 1}}) == Code::Impossible);
     CHECK(Holds("9-90103") == 13);
 
     const int gems = Holds("1-101001");

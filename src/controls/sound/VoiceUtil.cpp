@@ -1,18 +1,7 @@
 #include "controls/sound/VoiceUtil.h"
 
-#include "api/localsave/LocalSaveSetting.h"
 #include "api/localsave/LocalSaveVoiceCollection.h"
-
-namespace
-{
-struct SilentMusic
-{
-    SilentMusic() { VoicePlayer::Current->SetBgmVolume(0); }
-    ~SilentMusic() { VoicePlayer::Current->SetBgmVolume(LocalSaveSetting::Instance().bgm); }
-    SilentMusic(const SilentMusic&) = delete;
-    SilentMusic& operator=(const SilentMusic&) = delete;
-};
-} // namespace
+#include "controls/sound/SilentMusic.h"
 
 Task<> VoiceUtil::PlayVoice(int voiceId, CancelToken ct)
 {

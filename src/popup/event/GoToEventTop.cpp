@@ -19,13 +19,6 @@ namespace
 
 int lastAccessedEventId = 0;
 
-Task<> TellItIsOver()
-{
-    const auto popup = co_await SimpleErrorPopup::ShowSimpleErrorPopup(Msg::COMMON_LABEL_EVENT,
-                                                                       Msg::COMMON_TXT_EVENT_END, {}, ReturnToMypage);
-    popup->SetPositiveButtonName(Message(Msg::COMMON_LABEL_MYPAGE));
-}
-
 Task<bool> AgreesToNotice(int eventId)
 {
     using Constants = EventKrsConstantMasterAccessor;
@@ -47,7 +40,7 @@ Task<> Route(int eventId, PageOptions options)
 {
     using EventUtil::Kind;
     if (!EventUtil::IsOpen(eventId))
-        co_return co_await TellItIsOver();
+        co_return co_await EventUtil::TellItIsOver();
     lastAccessedEventId = eventId;
 
     const Kind kind = EventUtil::GetKind(eventId);
@@ -63,6 +56,13 @@ Task<> Route(int eventId, PageOptions options)
 }
 
 } // namespace
+
+Task<> EventUtil::TellItIsOver()
+{
+    const auto popup = co_await SimpleErrorPopup::ShowSimpleErrorPopup(Msg::COMMON_LABEL_EVENT,
+                                                                       Msg::COMMON_TXT_EVENT_END, {}, ReturnToMypage);
+    popup->SetPositiveButtonName(Message(Msg::COMMON_LABEL_MYPAGE));
+}
 
 void EventUtil::GoToEventTop(int eventId, bool forceChangeScene)
 {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/base/Task.h"
+
 namespace EventUtil
 {
 
@@ -9,4 +11,6 @@ void GoToEventTop(int eventId, bool forceChangeScene);
 /// The same for the event that the player went to last; my page when there was none.
 void ReloadLastEventTop();
 
+/// With a button that leads to my page.
+Task<> TellItIsOver();
 } // namespace EventUtil

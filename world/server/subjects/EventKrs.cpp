@@ -57,7 +57,8 @@ void RequireMember(int eventId, int memberId)
 int HeartMax(int eventId, int memberId, int day)
 {
     int max = 0;
-    for (const DTOEventKrsRewardEmotion& reward : Master<EventKrsRewardEmotionMasterAccessor>().All(eventId, 1, memberId))
+    for (const DTOEventKrsRewardEmotion& reward :
+         Master<EventKrsRewardEmotionMasterAccessor>().All(eventId, 1, memberId))
         if (reward.scheduleId == day)
             max = std::max(max, reward.emotionPoint);
     return max;
@@ -83,7 +84,8 @@ void Settle(Call& call, const DTOEvents& event)
     if (hasWon)
         prizes.event_misc_winner = {.memberId = memberId,
                                     .ranking = standing.totalMemberRanking,
-                                    .point = static_cast<int>(std::min<std::int64_t>(standing.totalMemberPoint, INT_MAX)),
+                                    .point =
+                                        static_cast<int>(std::min<std::int64_t>(standing.totalMemberPoint, INT_MAX)),
                                     .winningStatus = 1,
                                     .token = call.NewId()};
 
@@ -145,7 +147,8 @@ void Info(Call& call, const EventPostData& post, EventKrsUserInfoResponseData& a
     answer.event_ranking_myself = OwnStanding(call, eventId);
     if (const int memberId = StatusOf(call, eventId).favoriteMemberId; memberId != 0)
         answer.event_krs_border_ranking = BorderOf(call, eventId, memberId);
-    if (const EventMiscWinnerModel& winner = call.EventState<Prizes>(eventId).event_misc_winner; winner.winningStatus != 0)
+    if (const EventMiscWinnerModel& winner = call.EventState<Prizes>(eventId).event_misc_winner;
+        winner.winningStatus != 0)
         answer.deliveryUrl = "https://example.com/delivery?token=" + winner.token;
 }
 
@@ -212,7 +215,8 @@ void ProgressDuoChance(Call& call, const EventKrsDuoChanceProgressPostData& post
     const int eventId = EnterEvent(call, post.eventId, EventKind::Krs).id;
     EventKrsUserDuoChanceModel& chance = DuoChanceOf(call, post);
     Require(chance.status == duoChanceBegun, "この会話は続けられません");
-    chance.choiceEffectIds.push_back(Known<EventKrsCommunicationChoiceeffectMasterAccessor>(eventId, post.choiceEffectId).id);
+    chance.choiceEffectIds.push_back(
+        Known<EventKrsCommunicationChoiceeffectMasterAccessor>(eventId, post.choiceEffectId).id);
     if (std::ssize(chance.choiceEffectIds) < KrsConstant(eventId, Names::DUO_CHANCE_TURN_NUMBER))
         return;
 
@@ -243,7 +247,8 @@ void TellHistory(Call& call, const EventMemberPostData& post)
 
 // ---- Photos and the promotion ----
 
-void DrawPhotos(Call& call, const EventKrsCollectionphotoDrawPostData& post, EventKrsCollectionphotoDrawResponseData& answer)
+void DrawPhotos(Call& call, const EventKrsCollectionphotoDrawPostData& post,
+                EventKrsCollectionphotoDrawResponseData& answer)
 {
     const int eventId = EnterEvent(call, post.eventId, EventKind::Krs).id;
     const DTOEventItem& ticket = Known<EventItemMasterAccessor>(eventId, post.consumeItem.itemId);
@@ -282,12 +287,14 @@ void PrepareCourtship(Call& call, Words& words)
 }
 
 const Subject subject({
-    .endpoints = {Handles<EventKrsUserCheckRequest>(Check), Handles<EventKrsUserInfoRequest>(Info),
-                  Handles<EventKrsMemberChoiceRequest>(Choose), Handles<EventKrsMemberDestinyChoiceRequest>(ChooseDestiny),
-                  Handles<EventKrsResultConfirmRequest>(ConfirmResult), Handles<EventKrsDuoChanceStartRequest>(StartDuoChance),
-                  Handles<EventKrsDuoChanceProgressRequest>(ProgressDuoChance),
-                  Handles<EventKrsDuoChanceHistoryRequest>(TellHistory), Handles<EventKrsCollectionphotoDrawRequest>(DrawPhotos),
-                  Handles<EventKrsPromotionInfoRequest>(TellPromotion), Handles<EventKrsPromotionAnswerRequest>(AnswerPromotion)},
+    .endpoints =
+        {Handles<EventKrsUserCheckRequest>(Check), Handles<EventKrsUserInfoRequest>(Info),
+         Handles<EventKrsMemberChoiceRequest>(Choose), Handles<EventKrsMemberDestinyChoiceRequest>(ChooseDestiny),
+         Handles<EventKrsResultConfirmRequest>(ConfirmResult), Handles<EventKrsDuoChanceStartRequest>(StartDuoChance),
+         Handles<EventKrsDuoChanceProgressRequest>(ProgressDuoChance),
+         Handles<EventKrsDuoChanceHistoryRequest>(TellHistory), Handles<EventKrsCollectionphotoDrawRequest>(DrawPhotos),
+         Handles<EventKrsPromotionInfoRequest>(TellPromotion),
+         Handles<EventKrsPromotionAnswerRequest>(AnswerPromotion)},
     .onLogin = SettleAll,
     .lines = {{"courts", PrepareCourtship}},
 });
@@ -305,8 +312,9 @@ int KrsToday(int eventId)
 
 EventKrsUserRelationshipModel& RelationshipOf(Call& call, int eventId, int memberId, int day)
 {
-    auto& relationship = RowOf(call.EventState<Courtship>(eventId).relationships, &EventKrsUserRelationshipModel::memberId,
-                               memberId, &EventKrsUserRelationshipModel::scheduleId, day);
+    auto& relationship =
+        RowOf(call.EventState<Courtship>(eventId).relationships, &EventKrsUserRelationshipModel::memberId, memberId,
+              &EventKrsUserRelationshipModel::scheduleId, day);
     relationship.relationshipId = std::max(relationship.relationshipId, 1);
     return relationship;
 }
@@ -326,10 +334,10 @@ const EventKrsUserEmotionModel& AddEmotion(Call& call, int eventId, int memberId
     const auto isOfTheDay = [&](const auto& one) { return one.memberId == memberId && one.scheduleId == day; };
     const auto found =
         std::ranges::find_if(emotions, [&](const auto& one) { return isOfTheDay(one) && one.emotionId == emotionId; });
-    EventKrsUserEmotionModel& emotion =
-        found != emotions.end()
-            ? *found
-            : emotions.emplace_back(EventKrsUserEmotionModel{.memberId = memberId, .scheduleId = day, .emotionId = emotionId});
+    EventKrsUserEmotionModel& emotion = found != emotions.end()
+                                            ? *found
+                                            : emotions.emplace_back(EventKrsUserEmotionModel{
+                                                  .memberId = memberId, .scheduleId = day, .emotionId = emotionId});
 
     const int max = HeartMax(eventId, memberId, day);
     const int before = std::exchange(emotion.emotionPoint, std::min(emotion.emotionPoint + points, max));
@@ -337,7 +345,8 @@ const EventKrsUserEmotionModel& AddEmotion(Call& call, int eventId, int memberId
         if (reward.scheduleId == day && before < reward.emotionPoint && reward.emotionPoint <= emotion.emotionPoint)
             Grant(call, reward.rewards, Reason::EventKrsEmotion);
 
-    const auto fullHearts = std::ranges::count_if(emotions, [&](const auto& one) { return isOfTheDay(one) && one.emotionPoint >= max; });
+    const auto fullHearts =
+        std::ranges::count_if(emotions, [&](const auto& one) { return isOfTheDay(one) && one.emotionPoint >= max; });
     for (const DTOEventKrsRelationship& relationship : Master<EventKrsRelationshipMasterAccessor>().All(eventId))
         if (relationship.emotionClearCount <= fullHearts)
             RaiseRelationship(call, eventId, memberId, day, relationship.id);

@@ -52,9 +52,7 @@ bool IsOnSpecialDate(const Call& call, const EventKrsUserMemberModel& member)
 
 // ---- What each kind asks before so many visits ----
 
-void Admit(Call&, Quest&, int)
-{
-}
+void Admit(Call&, Quest&, int) {}
 
 void Admit(Call& call, Dating& date, int times)
 {
@@ -98,9 +96,7 @@ void Advance(Call& call, Dating& date, int times, int, auto& answer)
             (call.now + std::chrono::minutes(KrsConstant(date.event.id, "SPECIALDATE_MINUTES"))).Format();
 }
 
-void Advance(Call&, SpecialDate&, int, int, auto&)
-{
-}
+void Advance(Call&, SpecialDate&, int, int, auto&) {}
 
 // ---- The course of all three ----
 
@@ -199,7 +195,8 @@ void PrepareDates(Call& call, Words& words)
     };
     clear(courtship.event_krs_user_battle_quest, Master<EventKrsQuestMasterAccessor>().All(eventId, memberId));
     clear(courtship.event_krs_user_battle_date, Master<EventKrsDateMasterAccessor>().All(eventId, memberId));
-    clear(courtship.event_krs_user_battle_specialdate, Master<EventKrsSpecialdateMasterAccessor>().All(eventId, memberId));
+    clear(courtship.event_krs_user_battle_specialdate,
+          Master<EventKrsSpecialdateMasterAccessor>().All(eventId, memberId));
 }
 
 const Subject quests(
