@@ -181,7 +181,11 @@ void Execution::AddStatusEffect(StatusCondition condition)
         return;
     if (auto former = _target.RemoveConflictEffect(*status)) // gone even when the new one is refused
         _result->removedStatusEffects.push_back(std::move(former));
+    const StatusEffects before = _target.statusEffects();
     _result->result = _target.AddStatusEffect(status);
+    for (const auto& other : before) // silence takes the place of shyness by itself
+        if (!CollectionExtensions::Contains(_target.statusEffects(), other))
+            _result->removedStatusEffects.push_back(other);
     if (_result->result)
         _result->addedStatusEffects.push_back(status);
 }
