@@ -1,355 +1,375 @@
 #include "battleview/QuestInGameViewManager.h"
 
-#include "api/endpoints/TutorialRequests.h"
 #include "battle/Battle.h"
 #include "battle/phases/QuestInGameStateMachineComponent.h"
-#include "battleview/LeaveBattle.h"
-#include "battleview/cutin/CutInLayer.h"
-#include "battleview/effects/SkillVisualEffectService.h"
-#include "battleview/menu/QuestInGameMenu.h"
-#include "battleview/units/QuestCardMember.h"
+#include "battleview/BattleLayouts.h"
+#include "battleview/Fade.h"
+#include "battleview/QuestIngameLayoutSceneController.h"
+#include "battleview/cutin/CutInView.h"
+#include "battleview/effects/HomingView.h"
+#include "battleview/effects/StartTurnEffect.h"
+#include "battleview/menu/QuestInGameMenuContent.h"
+#include "battleview/units/QuestCardMemberGroup.h"
 #include "battleview/units/QuestEnemy.h"
 #include "battleview/units/SkillSelectPanel.h"
-#include "controls/button/BaseTextButton.h"
-#include "controls/image/BaseAsyncImage.h"
+#include "controls/animation/AnimationController.h"
+#include "controls/button/BaseButton.h"
 #include "controls/sound/YarboSoundManager.h"
+#include "controls/sprites/SpriteLoader.h"
 #include "controls/text/BaseText.h"
+#include "controls/tutorial/TutorialFocusTarget.h"
+#include "engine/base/AtExit.h"
 #include "engine/base/Wait.h"
-#include "engine/view/ui/CanvasGroup.h"
-#include "engine/view/ui/Image.h"
-#include "rules/TutorialManager.h"
+#include "masterdata/Master.h"
+#include "masterdata/tables/Member.h"
+#include "resources/LayoutOf.h"
+#include "resources/ResourceManager.h"
 
-COMPONENT(QuestInGameViewManager, OnClickStart, OnClickAuto, OnClickSpeed, OnClickMenu, OnClickGround)
+COMPONENT(QuestInGameViewManager, OnClickStartTurn, OnAfterFocusStartTurn, OnAfterFocusSelectSkill1)
 
 namespace
 {
-Node& CopyWithText(const Node& model, std::string text)
+const LayoutOf<AnimationController> startLayout{BattleLayouts::start};
+const LayoutOf<AnimationController> clearLayout{BattleLayouts::clear};
+
+/// From one of these ids to the next; the last one stays, and so does any other.
+void StepFocusId(TutorialFocusTarget& target, std::initializer_list<int> ids)
 {
-    Node& node = model.Copy();
-    node.Find("Text")->Get<BaseText>()->SetText(std::move(text));
-    return node;
+    const auto id = std::ranges::find(ids, target.GetId());
+    if (ids.end() - id > 1)
+        target.SetId(id[1]);
 }
 } // namespace
 
-Task<> QuestInGameViewManager::Init(std::shared_ptr<Battle> battle)
+/// The tutorial points at the enemy's attribute before and after he changes it.
+class TutorialEnemyAttribute final : public Component
 {
-    _battle = std::move(battle);
-    const QuestInGameModelManager& model = _battle->model;
-    std::vector<Task<>> loads{
-        _background->Load(fmt::format("misc/textures/101_bg/ingame/{}_jpg", model.backgroundName))};
-    std::vector<Ptr<QuestMemberBase>> views;
-    for (const auto& card : model.cardDataList)
-    {
-        auto* view = _cardModel->Copy().Get<QuestCardMember>();
-        view->onClick = [this, view] { OnClickCard(*view); };
-        view->onDrop = [this, view](int attackOrder) { OnDropCard(*view, attackOrder); };
-        loads.push_back(view->Init(*card));
-        _cards.emplace_back(view);
-        views.emplace_back(view);
-    }
-    for (const auto& enemy : model.enemyList)
-    {
-        auto* view = _enemyModel->Copy().Get<QuestEnemy>();
-        view->onClick = [this, view] { OnClickEnemy(*view); };
-        loads.push_back(
-            view->Init(*enemy, static_cast<int>(_enemies.size()), static_cast<int>(model.enemyList.size()), *_plates));
-        _enemies.emplace_back(view);
-        views.emplace_back(view);
-    }
-    _effects->Init(model, std::move(views));
-    _skillPanel->onSkillChanged = [this] { ShowSelectedSkill(*_skillPanel->card()); };
-    _skillPanel->onClose = [this]
-    {
-        for (const auto& card : _cards)
-            card->SetSelected(false);
-    };
-    return WhenAll(std::move(loads));
+public:
+    Ptr<TutorialFocusTarget> _focusTarget;
+    FIELDS(Component, _focusTarget)
+
+    void OnAfterFocus() { StepFocusId(*_focusTarget, {910, 922}); }
+};
+COMPONENT(TutorialEnemyAttribute, OnAfterFocus)
+
+QuestMemberBase& IQuestInGameViewManager::GetTargetView(int targetId) const
+{
+    const std::size_t index = targetId - 1;
+    return index < members().size() ? *members()[index] : *enemies().at(index - members().size());
 }
 
-QuestCardMember& QuestInGameViewManager::ViewOf(const CardData& card) const
+IHomingView& QuestInGameViewManager::homingView() const
 {
-    return static_cast<QuestCardMember&>(_effects->GetTargetView(card));
+    return *_homingView;
 }
 
-QuestEnemy& QuestInGameViewManager::ViewOf(const EnemyData& enemy) const
+QuestCardMemberGroup& QuestInGameViewManager::memberGroup() const
 {
-    return static_cast<QuestEnemy&>(_effects->GetTargetView(enemy));
+    return *_questMemberGroup;
 }
 
-// What the player does
-
-void QuestInGameViewManager::OnClickStart()
+CutInView& QuestInGameViewManager::cutInView() const
 {
-    if (!_isMenuOpen)
-        _phases->StartTurn();
+    return *_cutInView;
 }
 
-void QuestInGameViewManager::OnClickAuto()
+// Building
+
+Task<> QuestInGameViewManager::Init(Ptr<QuestIngameLayoutSceneController> controller)
 {
-    if (!_isMenuOpen)
-        _battle->model.SetAutoPlay(!_battle->model.isAutoPlay());
-    _autoButton->SetOnOff(_battle->model.isAutoPlay());
+    _controller = std::move(controller);
+    InitUiView();
+    InitUiEvents();
+    _cutInView->Init(_controller);
+    return WhenAll(InitStage(),
+                   _homingView->Init(_controller, static_cast<int>(_controller->modelManager().enemyList.size())));
 }
 
-void QuestInGameViewManager::OnClickSpeed()
+void QuestInGameViewManager::InitUiView()
 {
-    const QuestInGameModelManager& model = _battle->model;
-    const int step = model.isHighSpeedDisallowed ? 0 : 1;
-    SetGameSpeed(static_cast<InGameSpeed>((std::to_underlying(model.gameSpeed) + step) % 3));
+    ShowButtons(false, true).Forget();
+    SetMenuEnable(false);
+    _startTurnButtonCanvasGroup->SetAlpha(0);
+    _startTurnButtonCanvasGroup->SetBlocksTouches(false);
 }
 
-void QuestInGameViewManager::SetGameSpeed(InGameSpeed speed)
+void QuestInGameViewManager::InitUiEvents()
 {
-    const int factor = std::clamp(std::to_underlying(speed), 0, 2) + 1;
-    _speedButton->SetText(fmt::format("×{}", factor));
-    _speedButton->SetOnOff(factor > 1);
-    QuestInGameModelManager& model = _battle->model;
-    if (!model.isHighSpeedDisallowed)
-        model.gameSpeed = static_cast<InGameSpeed>(factor - 1);
-    Clock::SetScale(model.isHighSpeedDisallowed ? 1 : factor);
+    if (_controller->modelManager().isTutorial)
+        return;
+    for (Event<>* press : {&_menuButton->onClick, &_menuButton->onLongTap})
+        Keep(press->Subscribe([this] { OnClickMenu().Forget(); }));
+    for (Event<>* press : {&_highSpeedButton->onClick, &_highSpeedButton->onLongTap})
+        Keep(press->Subscribe([this] { OnClickHighSpeed(); }));
+    Keep(_autoPlayButton->onClickToggle.Subscribe([this](BaseButton*) { OnClickAutoPlay(); }));
+    Keep(_autoPlayButton->onLongTap.Subscribe([this] { OnLongTapAutoPlay(); }));
 }
 
-Task<> QuestInGameViewManager::OnClickMenu()
+Task<> QuestInGameViewManager::InitStage()
 {
-    if (!_isMenuEnabled || _isMenuOpen || _battle->model.isAutoPlay() || _battle->model.isTutorial)
+    const std::string name = _controller->modelManager().backgroundName;
+    if (name == _currentBackgroundName ||
+        !ResourceManager::IsAssetBundleExists(SpriteLoader::quest.LoadBgImage.Name(name)))
         co_return;
-    CloseSkillSelectPanel();
-    bool retires = false;
+    co_await SpriteLoader::quest.LoadBgImage(name, _bgImage);
+    _currentBackgroundName = name;
+}
+
+Task<> QuestInGameViewManager::InitCardView()
+{
+    const auto& views = _questMemberGroup->members();
+    for (const auto& view : views)
+        view->GetNode().SetActive(false);
+
+    std::vector<Task<>> inits;
+    for (const auto& card : _controller->modelManager().cardDataList)
     {
-        struct Open
-        {
-            QuestInGameViewManager& screen;
-            explicit Open(QuestInGameViewManager& screen) : screen(screen) { Set(true); }
-            ~Open() { Set(false); }
-            void Set(bool isOpen)
-            {
-                screen._isMenuOpen = screen._battle->model.isHighSpeedDisallowed = isOpen;
-                if (screen._speedButton)
-                    screen.SetGameSpeed(screen._battle->model.gameSpeed);
-            }
-        } open(*this);
-        retires = co_await ShowQuestInGameMenu(_battle);
+        const int index = static_cast<int>(_questMembers.size());
+        QuestCardMember& view = *views.at(index);
+        view.GetNode().SetActive(true);
+        _questMembers.emplace_back(&view);
+        inits.push_back(view.Init(card.get(), index));
     }
-    if (retires)
-        _phases->Retire();
+    co_await WhenAll(std::move(inits));
+    _questMemberGroup->Init();
+    co_await ShowCards(false, true);
 }
 
-void QuestInGameViewManager::OnClickCard(QuestCardMember& view)
+Task<> QuestInGameViewManager::InitEnemyView(CancelToken ct)
 {
-    CardData& card = view.card();
-    if (_skillPanel->card() == &card || card.isDead() || card.isFreeze())
-        return CloseSkillSelectPanel();
-    _skillPanel->Show(card);
-    view.SetSelected(true);
-}
-
-void QuestInGameViewManager::OnDropCard(QuestCardMember& view, int attackOrder)
-{
-    for (const auto& other : _cards)
+    const std::shared_ptr<Battle> battle = _controller->battle();
+    const auto& enemyList = battle->model.enemyList;
+    enemyMovieSize = "s";
+    _questEnemyGroup =
+        co_await LayoutOf<QuestEnemyGroup>::At(BattleLayouts::EnemyGroup(enemyList.size())).Instantiate(*_questEnemyRoot);
+    Node& group = _questEnemyGroup->GetNode();
+    group.Stretch();
+    if (enemyList.size() == 1)
     {
-        if (other->card().attackOrder != attackOrder)
-            continue;
-        std::swap(other->card().attackOrder, view.card().attackOrder);
-        break;
+        const DTOMember& member = Master<MemberMasterAccessor>().Require(enemyList.front()->memberId());
+        group.SetOffsets({0, static_cast<float>(member.movieOffsetY)}, {});
     }
-    ApplyAttackOrder();
+
+    std::vector<Task<>> inits;
+    for (const auto& enemy : enemyList)
+    {
+        const int index = static_cast<int>(_questEnemies.size());
+        QuestEnemy& view = *_questEnemyGroup->enemies().at(index);
+        view.GetNode().SetActive(true);
+        view.Keep(view.onClick.Subscribe([this](QuestEnemy& tapped) { _controller->SetTarget(tapped); }));
+        _questEnemies.emplace_back(&view);
+        inits.push_back(view.Init(enemy.get(), index, enemyMovieSize, ct));
+    }
+    co_await WhenAll(std::move(inits));
 }
 
-void QuestInGameViewManager::OnClickEnemy(const QuestEnemy& view)
+Task<> QuestInGameViewManager::InitMenuContent()
 {
-    _battle->SetTarget(view.enemy());
-    for (const auto& enemy : _enemies)
-        enemy->SetTarget(enemy->enemy().targetId == _battle->skillTarget.activeTarget);
+    _menuContent = co_await QuestInGameMenuContent::LAYOUT.Instantiate(GetNode());
+    _menuContent->GetNode().SetActive(false);
+    co_await _menuContent->Init(_controller);
 }
 
-// What the rules tell
+Task<> QuestInGameViewManager::RespawnEnemy()
+{
+    std::vector<Task<>> ends;
+    for (const auto& enemy : _questEnemyGroup->enemies())
+        ends.push_back(enemy->Destroy());
+    co_await WhenAll(std::move(ends));
+    _questEnemies.clear();
+    std::exchange(_questEnemyGroup, nullptr)->GetNode().Destroy();
+    co_await InitEnemyView();
+}
+
+void QuestInGameViewManager::Shutdown()
+{
+    for (const auto& view : _questMembers)
+        view->GetNode().Destroy();
+    _questMemberGroup->GetNode().SetActive(false);
+    for (Node* layer : {_questEnemyRoot.Get(), _effectView.Get(), _debugView.Get()})
+        layer->DestroyChildren();
+    ShowButtons(false, true).Forget();
+}
+
+// What the phases show
+
+Task<> QuestInGameViewManager::ShowButtons(bool visible, bool immediate)
+{
+    _buttonCanvasGroup->SetBlocksTouches(visible);
+    if (immediate)
+        _buttonCanvasGroup->SetAlpha(visible);
+    else
+        co_await Fade(*_buttonCanvasGroup, visible).Wait(DestroyToken());
+}
+
+Task<> QuestInGameViewManager::ShowCards(bool visible, bool immediate, CancelToken ct)
+{
+    return _questMemberGroup->Show(visible, immediate, std::move(ct));
+}
+
+Task<> QuestInGameViewManager::ShowEnemies(bool visible, bool immediate, CancelToken ct)
+{
+    std::vector<Task<>> shows;
+    for (const auto& enemy : _questEnemyGroup->enemies())
+        shows.push_back(enemy->Show(visible, immediate, ct));
+    return WhenAll(std::move(shows));
+}
+
+Task<> QuestInGameViewManager::ActivateCommandSelect(bool interactable, bool memberInteractable)
+{
+    if (_isTurnStartButtonAvailable == interactable)
+        co_return;
+    if (interactable)
+    {
+        _startTurnButton->SetVisible(true);
+        co_await Fade(*_startTurnButtonCanvasGroup, 1).Wait(DestroyToken());
+    }
+    _questMemberGroup->SetIsEnabled(memberInteractable);
+    _isTurnStartButtonAvailable = interactable;
+    _startTurnButtonCanvasGroup->SetBlocksTouches(interactable);
+    if (!interactable)
+    {
+        co_await Fade(*_startTurnButtonCanvasGroup, 0).Wait(DestroyToken());
+        _startTurnButton->SetVisible(false);
+    }
+}
 
 void QuestInGameViewManager::SetMenuEnable(bool enable)
 {
-    _isMenuEnabled = enable;
-    auto& look = *_menuButton->Get<CanvasGroup>();
-    look.SetAlpha(enable ? 1 : 0.4f);
-    look.SetInteractable(enable);
+    _menuButton->SetEnable(enable);
+    _menuButton->Get<CanvasGroup>()->SetAlpha(enable ? 1 : 0.4f);
 }
 
-Task<> QuestInGameViewManager::ShowCardsAndButtons()
+void QuestInGameViewManager::SetTarget(const QuestMemberBase* target, bool active)
 {
-    co_await Pause(0.3, TimeKind::Real);
-    _buttons->SetActive(!_battle->model.isTutorial);
-    SetGameSpeed(_battle->model.gameSpeed);
-    for (const auto& card : _cards)
-    {
-        card->MoveToPlace().Forget();
-        co_await Pause(0.06, TimeKind::Game);
-    }
+    for (const auto& view : _questEnemies)
+        view->SetTarget(active && view.Get() == target);
 }
 
-Task<> QuestInGameViewManager::PlayStartBattleEffect()
+void QuestInGameViewManager::SetHighSpeedButtonState(InGameSpeed speed)
 {
-    YarboSoundManager::Instance().PlaySe("se_ingame_battlestart");
-    return ShowBanner("BATTLE START", 1.2);
+    _highSpeedOff->SetActive(speed == InGameSpeed::Normal);
+    _highSpeed2X->SetActive(speed == InGameSpeed::HighSpeed2X);
+    _highSpeed3X->SetActive(speed == InGameSpeed::HighSpeed3X);
+    _highSpeedButtonState = speed;
 }
 
-Task<> QuestInGameViewManager::ResetAttackState()
+Task<> QuestInGameViewManager::ShowTurnStartEffect(CancelToken ct)
 {
-    _turnText->SetText(_battle->model.currentTurn);
-    StepAllBack();
-    return {};
+    return _startTurnEffect->Play(_controller->modelManager().currentTurn, std::move(ct));
 }
 
-Task<> QuestInGameViewManager::UpdateSp()
+Task<> QuestInGameViewManager::PlayStartBattleEffect(CancelToken ct)
 {
-    SyncAll();
-    return {};
+    return PlayBanner(startLayout.path, "se_ingame_battlestart", std::move(ct));
 }
 
-Task<> QuestInGameViewManager::ShowTurnStartEffect()
+Task<> QuestInGameViewManager::PlayClearBattleEffect(CancelToken ct)
 {
-    return ShowBanner(fmt::format("TURN {}", _battle->model.currentTurn), 0.8);
+    return PlayBanner(clearLayout.path, "se_ingame_battleclear", std::move(ct));
 }
 
-void QuestInGameViewManager::PlayVoice(int voiceId)
+/// Until the banner's end, or its trigger "StartTurn".
+Task<> QuestInGameViewManager::PlayBanner(std::string layout, const char* sound, CancelToken ct)
 {
-    if (voiceId > 0)
-        YarboSoundManager::Instance().PlayVoice(std::to_string(voiceId));
+    const auto banner = co_await ResourceManager::LoadAssetAsync<Layout>(std::move(layout), true, ct);
+    if (ct.IsCancelled())
+        co_return;
+    AnimationController& animation = *banner->Instantiate(*_effectView).Get<AnimationController>();
+    const Completion<> end;
+    animation.endCallback = [end] { end.Set(); };
+    const Subscription triggers = animation.customTriggerSubject.Subscribe(
+        [end, sound](const std::string& trigger)
+        {
+            if (trigger == "PlaySe")
+                YarboSoundManager::Instance().PlaySe(sound);
+            else if (trigger == "StartTurn")
+                end.Set();
+        });
+    const CancelSource either{ct, animation.DestroyToken()};
+    co_await end.Wait(either.Token());
 }
 
 Task<> QuestInGameViewManager::ShowMessage(std::string text)
 {
-    if (_shownMessage)
-        _shownMessage->Destroy();
-    _shownMessage = &CopyWithText(*_message, std::move(text));
-    return ShowFor(_shownMessage, 2.5);
+    if (text.empty())
+        co_return;
+    _messageText->SetText(std::move(text));
+    CanvasGroup& line = *_messageCanvasGroup;
+    line.SetAlpha(0);
+    line.GetNode().SetActive(true);
+    _shownMessage.Kill();
+    _shownMessage = Sequence()
+                        .Then(Fade(line, 1))
+                        .Pause(4.6)
+                        .Then(Fade(line, 0))
+                        .Call([&line] { line.GetNode().SetActive(false); })
+                        .SetOwner(line);
+    co_await _shownMessage.Wait();
 }
 
-Task<> QuestInGameViewManager::ActivateCommandSelect(bool interactable)
+// What the player does
+
+void QuestInGameViewManager::OnClickStartTurn()
 {
-    _startButton->SetActive(interactable);
-    for (const auto& card : _cards)
-        card->SetInteractable(interactable);
-    return {};
+    if (_isOpenMenu)
+        return;
+    _controller->stateMachine().StartTurn();
+    if (_isTurnStartButtonAvailable)
+        SetMenuEnable(false); // the selection closes only in the next frame, and another finger may be quicker
 }
 
-void QuestInGameViewManager::ShowSelectedSkill(const CardData& card)
+void QuestInGameViewManager::OnClickAutoPlay()
 {
-    ViewOf(card).ShowSelectedSkill();
+    const bool isOn = _autoPlayButton->IsOn() && !_isOpenMenu;
+    _autoPlayButton->SetOnOff(isOn);
+    _autoPlayOn->SetActive(isOn);
+    _autoPlayOff->SetActive(!isOn);
+    _controller->modelManager().SetAutoPlay(isOn);
 }
 
-void QuestInGameViewManager::CloseSkillSelectPanel()
+void QuestInGameViewManager::OnLongTapAutoPlay()
 {
-    _skillPanel->Hide();
+    _autoPlayButton->SetOnOff(!_autoPlayButton->IsOn());
+    OnClickAutoPlay();
 }
 
-void QuestInGameViewManager::ApplyAttackOrder()
+void QuestInGameViewManager::OnClickHighSpeed()
 {
-    for (const auto& card : _cards)
-        card->MoveToPlace().Forget();
+    if (!_controller->modelManager().isHighSpeedDisallowed)
+        _controller->SetGameSpeed(static_cast<InGameSpeed>((std::to_underlying(_highSpeedButtonState) + 1) % 3));
 }
 
-Task<> QuestInGameViewManager::StartAttack(const CardData* card)
+Task<> QuestInGameViewManager::OnClickMenu()
 {
-    for (const auto& other : _cards) // one in panic is never told to finish
-        if (other->card().attackOrder < card->attackOrder)
-            other->StepBack().Forget();
-    return ViewOf(*card).StepForward();
+    if (!_controller || !_menuButton->IsEnable() || _isOpenMenu)
+        co_return;
+    if (const QuestInGameModelManager& model = _controller->modelManager(); model.isAutoPlay() || model.isTutorial)
+        co_return;
+    _questMemberGroup->CloseSkillSelectPanel();
+    SetMenuOpen(true);
+    const AtExit resume(
+        [this]
+        {
+            if (_controller && _questMemberGroup && !_controller->modelManager().isBattleEnd)
+                SetMenuOpen(false);
+        });
+    co_await _menuContent->ShowInView();
 }
 
-Task<> QuestInGameViewManager::PlayCardSkillCutIn(CardSkillCutIn cutIn)
+void QuestInGameViewManager::SetMenuOpen(bool isOpen)
 {
-    return CutInLayer::PlayCardSkill(_cutInLayer, _battle, std::move(cutIn));
+    QuestInGameModelManager& model = _controller->modelManager();
+    _isOpenMenu = model.isHighSpeedDisallowed = isOpen;
+    _controller->SetGameSpeed(model.gameSpeed);
 }
 
-Task<> QuestInGameViewManager::PlayEnemySkillCutIn(const EnemyData* enemy, std::shared_ptr<const ActiveSkill> skill)
+void QuestInGameViewManager::OnAfterFocusStartTurn()
 {
-    StepAllBack();
-    co_await CutInLayer::PlayEnemySkill(_cutInLayer, _battle, enemy, std::move(skill));
-    co_await ViewOf(*enemy).PlayAttack();
+    StepFocusId(*_startTurnButton->Get<TutorialFocusTarget>(), {906, 918, 929});
 }
 
-void QuestInGameViewManager::PrepareVisualEffects(const SkillResults& results, bool isActiveSkill)
+void QuestInGameViewManager::OnAfterFocusSelectSkill1()
 {
-    _effects->PrepareVisualEffects(results, isActiveSkill);
-}
-
-Task<> QuestInGameViewManager::PlayVisualEffects()
-{
-    co_await _effects->PlayVisualEffects();
-    SyncAll();
-}
-
-Task<> QuestInGameViewManager::PlayNonExecutableSkillVisualEffect(const InGameBasicStatsBase* unit)
-{
-    return _effects->PlayNonExecutableSkillVisualEffect(unit);
-}
-
-Task<> QuestInGameViewManager::FinishAttack(const CardData* card)
-{
-    return ViewOf(*card).StepBack();
-}
-
-Task<> QuestInGameViewManager::Pause(double seconds, TimeKind kind)
-{
-    co_await Delay(seconds, kind, DestroyToken());
-}
-
-Task<> QuestInGameViewManager::PlayTurnEndEffect(VisualEffectQueueData effect)
-{
-    return _effects->PlayTurnEndEffect(std::move(effect));
-}
-
-Task<> QuestInGameViewManager::PlayStopperCutIn(const EnemyData* enemy)
-{
-    return CutInLayer::PlayStopper(_cutInLayer, _battle, enemy);
-}
-
-Task<> QuestInGameViewManager::ChangeDefaultMovie(const EnemyData* enemy)
-{
-    return ViewOf(*enemy).ChangeDefaultMovie();
-}
-
-Task<> QuestInGameViewManager::PlayClearBattleEffect()
-{
-    YarboSoundManager::Instance().PlaySe("se_ingame_battleclear");
-    return ShowBanner("CLEAR!", 1.8);
-}
-
-Task<std::shared_ptr<const TutorialStepResponse>> QuestInGameViewManager::UpdateTutorialClear(TutorialStepPost post)
-{
-    const auto answer = co_await TutorialManager::UpdateTutorialClear(TutorialDefine::QUEST_INGAME, std::move(post));
-    co_return answer.ok ? std::make_shared<TutorialStepResponse>(answer.body) : nullptr;
-}
-
-Task<> QuestInGameViewManager::QuestEnd()
-{
-    const QuestInGameModelManager& model = _battle->model;
-    if (!model.isClear && !model.isRetire && !model.isRefused)
-        co_await ShowBanner("LOSE…", 1.4);
-    LeaveBattle(*_battle);
-}
-
-void QuestInGameViewManager::SyncAll()
-{
-    for (const InGameBasicStatsBase* unit : _battle->model.units())
-        _effects->GetTargetView(*unit).Sync();
-}
-
-void QuestInGameViewManager::StepAllBack()
-{
-    for (const auto& card : _cards)
-        card->StepBack().Forget();
-}
-
-Task<> QuestInGameViewManager::ShowBanner(std::string text, double seconds)
-{
-    return ShowFor(&CopyWithText(*_banner, std::move(text)), seconds);
-}
-
-Task<> QuestInGameViewManager::ShowFor(Ptr<Node> node, double seconds)
-{
-    constexpr double fade = 0.15;
-    co_await Pause(seconds - fade, TimeKind::Game);
-    if (node)
-        co_await Tween::To(*node->Get<CanvasGroup>(), &CanvasGroup::GetAlpha, &CanvasGroup::SetAlpha, 0.f, fade);
-    if (node)
-        node->Destroy();
+    StepFocusId(*_questMemberGroup->skillSelectPanel().GetButton(1).Get<TutorialFocusTarget>(), {916, 917, 927, 928});
 }

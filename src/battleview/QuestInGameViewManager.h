@@ -1,108 +1,118 @@
 #pragma once
 
 #include "api/localsave/LocalSaveQuestInGame.h"
-#include "battle/BattleScreen.h"
-#include "engine/base/Node.h"
+#include "battleview/IQuestInGameViewManager.h"
+#include "engine/base/Tween.h"
 
-class BaseAsyncImage;
+class BaseButton;
 class BaseText;
-class BaseTextButton;
-class Battle;
-class QuestCardMember;
-class QuestEnemy;
-class QuestInGameStateMachineComponent;
-class SkillSelectPanel;
-class SkillVisualEffectService;
+class CutInView;
+class HomingView;
+class QuestCardMemberGroup;
+class QuestEnemyGroup;
+class QuestIngameLayoutSceneController;
+class QuestInGameMenuContent;
+class StartTurnEffect;
 namespace engine
 {
+class CanvasGroup;
 class Image;
-}
+} // namespace engine
 
-/// The battle's screen: shows what the rules tell, and hands them what the player does.
-class QuestInGameViewManager final : public Component, public BattleScreen
+/// Builds the battle's screen, and owns its buttons, its banners and the enemy's line.
+class QuestInGameViewManager final : public Component, public IQuestInGameViewManager
 {
 public:
-    /// Whether another page has taken the battle page's place, or is about to.
-    std::function<bool()> isPageLeft;
+    /// The folder of sizes that the enemies' movies come from.
+    std::string enemyMovieSize = "l";
 
-    Task<> Init(std::shared_ptr<Battle> battle);
-    /// While high speed is disallowed, it only shows on the button.
-    void SetGameSpeed(InGameSpeed speed);
+    const Views& members() const override { return _questMembers; }
+    const Views& enemies() const override { return _questEnemies; }
+    Node& transform() const override { return GetNode(); }
+    IHomingView& homingView() const override;
+    QuestCardMemberGroup& memberGroup() const;
+    CutInView& cutInView() const;
+    Node& effectView() const { return *_effectView; }
+    Node& debugView() const { return *_debugView; }
+    bool isOpenMenu() const { return _isOpenMenu; }
 
-    void OnClickStart();
-    void OnClickAuto();
-    void OnClickSpeed();
+    /// First; the other three may then run side by side.
+    Task<> Init(Ptr<QuestIngameLayoutSceneController> controller);
+    Task<> InitCardView();
+    Task<> InitEnemyView(CancelToken ct = {});
+    Task<> InitMenuContent();
+    Task<> RespawnEnemy();
+    /// Takes away what was built, when the rest cannot be.
+    void Shutdown();
+
+    Task<> ShowButtons(bool visible, bool immediate);
+    Task<> ShowCards(bool visible, bool immediate, CancelToken ct = {});
+    Task<> ShowEnemies(bool visible, bool immediate, CancelToken ct = {});
+    /// Offers or withdraws the button that starts the turn, and with it the cards.
+    Task<> ActivateCommandSelect(bool interactable, bool memberInteractable);
+    void SetMenuEnable(bool enable);
+    /// At most one enemy has the mark.
+    void SetTarget(const QuestMemberBase* target, bool active);
+    void SetHighSpeedButtonState(InGameSpeed speed);
+
+    Task<> ShowTurnStartEffect(CancelToken ct = {});
+    /// Ends when the first turn may begin; the rest of the banner plays on.
+    Task<> PlayStartBattleEffect(CancelToken ct = {});
+    Task<> PlayClearBattleEffect(CancelToken ct = {});
+    Task<> ShowMessage(std::string text);
+
+    void OnClickStartTurn();
+    /// Does nothing while the menu is not offered.
     Task<> OnClickMenu();
-    void OnClickGround() { CloseSkillSelectPanel(); }
+    // The tutorial points at these two more than once, by another id each time.
+    void OnAfterFocusStartTurn();
+    void OnAfterFocusSelectSkill1();
 
-    void SetMenuEnable(bool enable) override;
-    Task<> ShowCardsAndButtons() override;
-    Task<> PlayStartBattleEffect() override;
-    Task<> ResetAttackState() override;
-    Task<> UpdateSp() override;
-    Task<> ShowTurnStartEffect() override;
-    void PlayVoice(int voiceId) override;
-    Task<> ShowMessage(std::string text) override;
-    Task<> ActivateCommandSelect(bool interactable) override;
-    void ShowSelectedSkill(const CardData& card) override;
-    void CloseSkillSelectPanel() override;
-    void ApplyAttackOrder() override;
-    Task<> StartAttack(const CardData* card) override;
-    Task<> PlayCardSkillCutIn(CardSkillCutIn cutIn) override;
-    Task<> PlayEnemySkillCutIn(const EnemyData* enemy, std::shared_ptr<const ActiveSkill> skill) override;
-    void PrepareVisualEffects(const SkillResults& results, bool isActiveSkill) override;
-    Task<> PlayVisualEffects() override;
-    Task<> PlayNonExecutableSkillVisualEffect(const InGameBasicStatsBase* unit) override;
-    Task<> FinishAttack(const CardData* card) override;
-    Task<> Pause(double seconds, TimeKind kind) override;
-    Task<> PlayTurnEndEffect(VisualEffectQueueData effect) override;
-    Task<> PlayStopperCutIn(const EnemyData* enemy) override;
-    Task<> ChangeDefaultMovie(const EnemyData* enemy) override;
-    Task<> PlayClearBattleEffect() override;
-    Task<std::shared_ptr<const TutorialStepResponse>> UpdateTutorialClear(TutorialStepPost post) override;
-    bool IsSceneChanging() const override { return isPageLeft(); }
-    Task<> QuestEnd() override;
-
-    FIELDS(Component, _phases, _background, _cardModel, _enemyModel, _plates, _skillPanel, _effects, _buttons,
-           _startButton, _autoButton, _speedButton, _menuButton, _turnText, _message, _banner, _cutInLayer)
-
-protected:
-    void Destroyed() override { Clock::SetScale(1); }
+    FIELDS(Component, _bgImage, _homingView, _cutInView, _effectView, _debugView, _questMemberGroup,
+           _questEnemyRoot, _startTurnEffect, _menuButton, _autoPlayButton, _autoPlayOn, _autoPlayOff, _highSpeedButton,
+           _highSpeedOff, _highSpeed2X, _highSpeed3X, _startTurnButton, _buttonCanvasGroup, _startTurnButtonCanvasGroup,
+           _messageCanvasGroup, _messageText)
 
 private:
-    QuestCardMember& ViewOf(const CardData& card) const;
-    QuestEnemy& ViewOf(const EnemyData& enemy) const;
-    void OnClickCard(QuestCardMember& view);
-    void OnDropCard(QuestCardMember& view, int attackOrder);
-    void OnClickEnemy(const QuestEnemy& view);
-    void SyncAll();
-    void StepAllBack();
-    Task<> ShowBanner(std::string text, double seconds);
-    /// Lets a node stand so long; it then fades and ends.
-    Task<> ShowFor(Ptr<Node> node, double seconds);
+    void InitUiView();
+    void InitUiEvents();
+    Task<> InitStage();
+    void OnClickAutoPlay();
+    void OnLongTapAutoPlay();
+    void OnClickHighSpeed();
+    void SetMenuOpen(bool isOpen);
+    Task<> PlayBanner(std::string layout, const char* sound, CancelToken ct);
 
-    Ptr<QuestInGameStateMachineComponent> _phases;
-    Ptr<BaseAsyncImage> _background;
-    Ptr<Node> _plates;
-    Ptr<SkillSelectPanel> _skillPanel;
-    Ptr<SkillVisualEffectService> _effects;
-    Ptr<Node> _buttons;
-    Ptr<Node> _startButton;
-    Ptr<BaseTextButton> _autoButton;
-    Ptr<BaseTextButton> _speedButton;
-    Ptr<Node> _menuButton;
-    Ptr<BaseText> _turnText;
-    // These are hidden, and copied for each use.
-    Ptr<Node> _cardModel;
-    Ptr<Node> _enemyModel;
-    Ptr<Node> _message;
-    Ptr<Node> _banner;
-    Ptr<Node> _cutInLayer;
+    Ptr<Image> _bgImage;
+    Ptr<HomingView> _homingView;
+    Ptr<CutInView> _cutInView;
+    Ptr<Node> _effectView;
+    Ptr<Node> _debugView;
+    Ptr<QuestCardMemberGroup> _questMemberGroup;
+    Ptr<Node> _questEnemyRoot;
+    Ptr<StartTurnEffect> _startTurnEffect;
+    Ptr<BaseButton> _menuButton;
+    Ptr<BaseButton> _autoPlayButton;
+    Ptr<Node> _autoPlayOn;
+    Ptr<Node> _autoPlayOff;
+    Ptr<BaseButton> _highSpeedButton;
+    Ptr<Node> _highSpeedOff;
+    Ptr<Node> _highSpeed2X;
+    Ptr<Node> _highSpeed3X;
+    Ptr<BaseButton> _startTurnButton;
+    Ptr<CanvasGroup> _buttonCanvasGroup;
+    Ptr<CanvasGroup> _startTurnButtonCanvasGroup;
+    Ptr<CanvasGroup> _messageCanvasGroup;
+    Ptr<BaseText> _messageText;
 
-    std::shared_ptr<Battle> _battle;
-    std::vector<Ptr<QuestCardMember>> _cards;
-    std::vector<Ptr<QuestEnemy>> _enemies;
-    Ptr<Node> _shownMessage;
-    bool _isMenuEnabled = false;
-    bool _isMenuOpen = false;
+    Ptr<QuestIngameLayoutSceneController> _controller;
+    Ptr<QuestEnemyGroup> _questEnemyGroup;
+    Views _questMembers; // those that have a card
+    Views _questEnemies;
+    Ptr<QuestInGameMenuContent> _menuContent;
+    bool _isTurnStartButtonAvailable = false;
+    bool _isOpenMenu = false;
+    InGameSpeed _highSpeedButtonState = InGameSpeed::Normal;
+    std::string _currentBackgroundName;
+    Tween _shownMessage;
 };

@@ -6,6 +6,7 @@
 #include "engine/base/Nearest.h"
 #include "engine/view/asset/AssetBundleBuilder.h"
 #include "world/pack/GZip.h"
+#include "world/pack/EffectChecks.h"
 #include "world/pack/Layouts.h"
 #include "world/pack/Memory.h"
 #include "world/pack/Movie.h"
@@ -76,6 +77,7 @@ public:
         CheckTables(_tables, _result.problems);
         _plan = MakePlan(_assets, _tables, _result.problems);
         CheckScripts(_assets, _plan, _result.problems);
+        CheckSkillEffects(_tables, _plan, _result.problems);
         PackLayouts();
         AddMissingPictures();
         MakeBundles();

@@ -1,46 +1,51 @@
 #pragma once
 
-#include "battle/units/InGameBasicStatsBase.h"
+#include "battleview/effects/SkillVisualEffect.h"
 #include "engine/base/Node.h"
 
-class QuestInGameModelManager;
-class QuestMemberBase;
-
-/// Shows the results of skills: a heart flies from who acts to whom it hits, lights burst there, and a number rises.
-/// Stands on the layer that all this is drawn on.
-class SkillVisualEffectService final : public Component
+/// Turns the results of skills into effects, and plays them step by step. A step is one hit on all its targets.
+class SkillVisualEffectService : public Component
 {
 public:
-    void Init(const QuestInGameModelManager& model, std::vector<Ptr<QuestMemberBase>> views);
+    void Init(Ptr<QuestIngameLayoutSceneController> controller);
 
-    void PrepareVisualEffects(const SkillResults& results, bool isActiveSkill);
-    /// Step by step; a step is the same hit on all its targets.
-    Task<> PlayVisualEffects();
-    Task<> PlayNonExecutableSkillVisualEffect(const InGameBasicStatsBase* unit);
-    Task<> PlayTurnEndEffect(VisualEffectQueueData effect);
+    /// Of the effect 0, one that only takes icons away.
+    virtual std::shared_ptr<ISkillVisualEffect> CreateVisualEffect(int visualEffectId, SkillEffectType skillType,
+                                                                   SkillVisualEffectType effectType) const;
 
-    QuestMemberBase& GetTargetView(const InGameBasicStatsBase& unit) const;
+    /// Starts the loads. Calls add up until the next play.
+    void PrepareVisualEffects(const SkillResults& results, bool isActiveSkill, CancelToken ct = {});
+    /// The steps of an active skill come one after the other; those of passive skills side by side, unless they have a
+    /// target in common. Nothing stays prepared, however it ends.
+    Task<> PlayVisualEffects(CancelToken ct = {});
+    Task<> PlayNonExecutableSkillVisualEffect(int targetId, CancelToken ct = {});
+    void ClearVisualEffectsQueue();
 
-    FIELDS(Component, _homing, _number, _overlays)
+    /// Where one hit has more than `maxNum` results, mutes so many of them, the most striking first.
+    static void LimitSePlayback(const SkillResults& results, int maxNum);
 
 private:
-    struct Step
+    /// What shows one result.
+    struct VisualEffectQueue
     {
-        SkillResults results;
-        bool isActiveSkill = false;
+        std::shared_ptr<ISkillVisualEffect> mainAction;
+        std::shared_ptr<ISkillVisualEffect> postAction; // of a status that meets the blow; starts at the main one's hit
+        int targetId = 0;
     };
 
-    Task<> PlayHoming(const SkillResult& result);
-    void ShowResult(const SkillResult& result, int visualEffectId, bool sounds);
-    void ShowNumber(Vec2 at, std::string text, std::string note, Color color, float scale = 1);
-    Node& Spawn(const Node& model, Vec2 at);
+    struct VisualEffectStep
+    {
+        std::uint32_t hashCode = 0;
+        std::vector<VisualEffectQueue> visualEffects;
+        bool isPlayed = false;
+    };
 
-    // All hidden, and copied for each use.
-    Ptr<Node> _homing;
-    Ptr<Node> _number;
-    Ptr<Node> _overlays; // its children are named after the kinds of effect
+    VisualEffectQueue FromResult(const SkillResult& result, bool isActiveSkill) const;
+    Task<> Play(VisualEffectQueue entry, CancelToken ct);
+    std::vector<Task<>> StartPass(std::vector<VisualEffectStep>& steps, const CancelToken& ct);
 
-    const QuestInGameModelManager* _model = nullptr;
-    std::vector<Ptr<QuestMemberBase>> _views;
-    std::vector<Step> _steps;
+    Ptr<QuestIngameLayoutSceneController> _controller;
+    std::vector<Task<>> _vfxPrepareTasks;
+    std::vector<VisualEffectStep> _vfxExecuteList;
+    bool _isParallelMode = false;
 };

@@ -1,116 +1,155 @@
 #include "battleview/units/QuestCardMember.h"
 
-#include "api/userdata/UserCard.h"
 #include "battle/units/CardData.h"
-#include "controls/sprites/SpriteLoader.h"
+#include "battleview/units/QuestCardStatusUnit.h"
+#include "battleview/units/QuestMemberEffectUnitBase.h"
+#include "controls/sound/YarboSoundManager.h"
 #include "controls/text/BaseText.h"
-#include "engine/base/Tween.h"
+#include "engine/base/ComponentClass.h"
 #include "engine/view/ui/Image.h"
 
-COMPONENT(QuestCardMember)
+/// The frame and ground of a card, which tell its state.
+class QuestMemberBackground final : public Component
+{
+public:
+    Ptr<Image> _defaultImage;
+    Ptr<Image> _availableImage;
+    Sprite _attackSprite;
+    Sprite _skillSprite;
+    Sprite _finishSprite;
+    Sprite _downSprite;
+    FIELDS(Component, _defaultImage, _availableImage, _attackSprite, _skillSprite, _finishSprite, _downSprite)
+
+    void SetIsSkillAvailable(bool isSkillAvailable)
+    {
+        _defaultImage->GetNode().SetActive(!isSkillAvailable);
+        _availableImage->GetNode().SetActive(isSkillAvailable);
+    }
+
+    void SetMemberState(QuestMemberViewState memberState)
+    {
+        using enum QuestMemberViewState;
+        const Sprite& sprite = memberState == Attack  ? _attackSprite
+                               : memberState == Skill ? _skillSprite
+                               : memberState == Down  ? _downSprite
+                                                      : _finishSprite;
+        _defaultImage->SetSprite(sprite);
+        _availableImage->SetSprite(sprite);
+    }
+};
+COMPONENT(QuestMemberBackground)
+COMPONENT(QuestCardMember, OnClickSetOrderPrev, OnClickSetOrderNext)
 
 namespace
 {
-constexpr float pitch = 136;
-constexpr float stride = 36;
+/// Its edge is outside.
+bool CheckHit(const PointerEvent& event, const Node& button)
+{
+    const Vec2 point = event.In(button);
+    const auto [min, max] = button.Area();
+    return min.x < point.x && point.x < max.x && min.y < point.y && point.y < max.y;
+}
 } // namespace
 
-Task<> QuestCardMember::Init(CardData& card)
+Task<> QuestCardMember::Init(CardData* card, int index)
 {
-    _card = &card;
-    _firstPlace = GetNode().Position();
-    GetNode().SetPosition(_firstPlace - Vec2{320, pitch * static_cast<float>(card.attackOrder)}); // off the screen
-    return WhenAll(QuestMemberBase::Init(card),
-                   SpriteLoader::card.LoadCardImage(card.userCard->imageId, CardSizeType::M, _picture));
+    _selectCursor->SetActive(false);
+    co_await QuestMember::Init(card, index);
+    SetStateDirect(QuestMemberViewState::Attack);
+    ShowAttackOrder();
+    effectUnit().UpdateTransform();
+    onSelectIconActive.Add([this](bool isActive) { _selectCursor->SetActive(isActive); });
 }
 
-void QuestCardMember::Sync()
+Task<> QuestCardMember::SyncChanges(CancelToken ct)
 {
-    QuestMemberBase::Sync();
-    SetSp(_card->sp());
+    co_await QuestMember::SyncChanges(std::move(ct));
+    _background->SetIsSkillAvailable(cardStatusUnit().isSkillAvailable());
 }
 
-void QuestCardMember::SetSp(int sp)
+void QuestCardMember::SetStateDirect(QuestMemberViewState state)
 {
-    _sp = sp;
-    _spText->SetText(sp);
-    _spText->SetFontColor(sp >= _card->GetMinSkillSp() ? Color::FromRgb(0xFFE7A8) : Color());
-}
-
-void QuestCardMember::SetDead(bool isDead)
-{
-    _down->SetActive(isDead);
-    _picture->SetSaturation(isDead ? 0 : 1);
-    if (isDead)
-        _skillTag->SetActive(false);
-}
-
-void QuestCardMember::SetInteractable(bool interactable)
-{
-    _isInteractable = interactable;
-    if (std::exchange(_draggingFinger, {}))
-        MoveToPlace().Forget();
+    using enum QuestMemberViewState;
+    _stateAttack->SetActive(state == Attack);
+    _stateSkill->SetActive(state == Skill);
+    _stateFreeze->SetActive(state == Freeze);
+    _stateDown->SetActive(state == Down);
+    if (state == Skill && cardData().isSkillSelected())
+        _skillName->SetText(cardData().activeSkills()[cardData().selectedSkillIndex]->name);
+    _background->SetMemberState(state);
+    cardStatusUnit().SetIsDead(state == Down);
+    _viewState = state;
 }
 
 void QuestCardMember::ShowSelectedSkill()
 {
-    const bool hasSkill = _card->isSkillSelected() && !_card->isNormalAttackSelected();
-    _skillTag->SetActive(hasSkill);
-    if (hasSkill)
-        _skillName->SetText(_card->activeSkills()[_card->selectedSkillIndex]->name);
+    SetStateDirect(cardData().selectedSkillIndex > 0 ? QuestMemberViewState::Skill : QuestMemberViewState::Attack);
 }
 
-Task<> QuestCardMember::MoveTo(float x)
+void QuestCardMember::ShowAttackOrder()
 {
-    Tween::KillAll(GetNode());
-    const Vec2 place = _firstPlace + Vec2{x, -pitch * static_cast<float>(_card->attackOrder)};
-    return Tween::Position(GetNode(), place, 0.2).SetEase(Ease::OutCubic).Wait();
+    _orderText->SetText(cardData().attackOrder + 1);
 }
 
-Task<> QuestCardMember::MoveToPlace()
+Task<> QuestCardMember::SetState(QuestMemberViewState state, CancelToken)
 {
-    _orderText->SetText(_card->attackOrder + 1);
-    return MoveTo(0);
+    SetStateDirect(state);
+    return {};
 }
 
-Task<> QuestCardMember::StepForward()
+/// Unless it is immediate, the look follows the HP on the screen.
+Task<> QuestCardMember::SetDead(bool isDead, bool immediate, CancelToken ct)
 {
-    SetSelected(true);
-    return MoveTo(stride);
+    using enum QuestMemberViewState;
+    const bool looksDead = immediate ? isDead : statusUnit().hpDisplayedValue() < 1;
+    const bool isRevived = !looksDead && _viewState == Down;
+    if (isRevived)
+        statusUnit().SetSp(cardData().sp(), true, false).Forget();
+
+    const Task<> sp = statusUnit().ShowSp(!looksDead, immediate, looksDead ? 0 : 0.1f, ct);
+    const auto place = looksDead ? QuestMemberViewPosition::Down : QuestMemberViewPosition::Normal;
+    if (immediate)
+        SetViewPositionWithoutAnimation(place);
+    else
+        co_await SetViewPosition(place, false, ct);
+    co_await sp;
+
+    if (isDead)
+        statusUnit().ClearStatusEffects();
+    if (looksDead || isRevived)
+        SetStateDirect(looksDead ? Down : Attack);
 }
 
-Task<> QuestCardMember::StepBack()
+Task<> QuestCardMember::PlayMemberDamageEffect(Hit hit, CancelToken ct)
 {
-    SetSelected(false);
-    _skillTag->SetActive(false);
-    return MoveTo(0);
+    return WhenAll(PlayUnavailableAnimation(ct), PlayOverlayEffect(std::move(hit), ct));
+}
+
+Task<> QuestCardMember::PlayMemberNonDamageEffect(Hit hit, CancelToken ct)
+{
+    return PlayOverlayEffect(std::move(hit), std::move(ct));
+}
+
+Task<> QuestCardMember::PlayMemberMissEffect(Result result, CancelToken ct)
+{
+    if (!result->muteSe)
+        YarboSoundManager::Instance().PlaySe("se_ingame_miss");
+    return effectUnit().PlayDamageMissEffect(result->muteSe, std::move(ct));
+}
+
+Task<> QuestCardMember::PlayPassiveSkillEffect(bool isAccessory, CancelToken ct)
+{
+    return cardEffectUnit().PlayPassiveSkillEffect(isAccessory, std::move(ct));
 }
 
 void QuestCardMember::OnPointerClick(const PointerEvent& event)
 {
-    if (_isInteractable && !event.isDrag)
-        onClick();
+    if (!CheckHit(event, *_orderPrevButton) && !CheckHit(event, *_orderNextButton))
+        QuestMember::OnPointerClick(event);
 }
 
-void QuestCardMember::OnBeginDrag(const PointerEvent& event)
+void QuestCardMember::MoveInOrder(int offset)
 {
-    if (!_isInteractable || _draggingFinger)
-        return;
-    _draggingFinger = event.id;
-    Tween::KillAll(GetNode());
-    GetNode().ToFront();
-}
-
-void QuestCardMember::OnDrag(const PointerEvent& event)
-{
-    if (_draggingFinger == event.id)
-        GetNode().SetWorldPosition({GetNode().WorldPosition().x, event.position.y});
-}
-
-void QuestCardMember::OnEndDrag(const PointerEvent& event)
-{
-    if (_draggingFinger != event.id)
-        return;
-    _draggingFinger.reset();
-    onDrop(static_cast<int>(std::lround((_firstPlace.y - GetNode().Position().y) / pitch)));
+    if (isSelectEnabled())
+        group->MoveAttackOrder(this, offset).Forget();
 }

@@ -1,54 +1,52 @@
 #pragma once
 
-#include "battleview/units/QuestMemberBase.h"
-#include "engine/view/ui/Touch.h"
+#include "battleview/units/QuestMember.h"
 
-class CardData;
+class BaseText;
+class QuestMemberBackground;
 
-/// A card in the column at the left. Its place in the column is its turn to act.
-class QuestCardMember final : public QuestMemberBase, public ClickHandler, public DragHandler
+/// A card in the battle's column. Its place there is its turn to act.
+class QuestCardMember final : public QuestMember
 {
 public:
-    std::function<void()> onClick;
-    /// It was let go over that place, which may lie outside the column.
-    std::function<void(int attackOrder)> onDrop;
+    Task<> Init(CardData* card, int index) override;
+    Task<> SyncChanges(CancelToken ct = {}) override;
 
-    Task<> Init(CardData& card);
-    CardData& card() const { return *_card; }
-
-    void Sync() override;
-    void SetInteractable(bool interactable);
-    /// The frame of the card that acts, or whose skills are open.
-    void SetSelected(bool isSelected) { _selectFrame->SetActive(isSelected); }
+    Node& homingTarget() const override { return *_homingTarget; }
+    QuestMemberViewState viewState() const { return _viewState; }
+    void SetStateDirect(QuestMemberViewState state);
+    /// Attack or Skill, by what its card has chosen.
     void ShowSelectedSkill();
-    Task<> MoveToPlace();
-    Task<> StepForward();
-    Task<> StepBack();
+    void ShowAttackOrder();
 
+    void OnClickSetOrderPrev() { MoveInOrder(-1); }
+    void OnClickSetOrderNext() { MoveInOrder(1); }
     void OnPointerClick(const PointerEvent& event) override;
-    void OnBeginDrag(const PointerEvent& event) override;
-    void OnDrag(const PointerEvent& event) override;
-    void OnEndDrag(const PointerEvent& event) override;
 
-    FIELDS(QuestMemberBase, _picture, _orderText, _spText, _selectFrame, _skillTag, _skillName, _down)
+    FIELDS(QuestMember, _background, _stateAttack, _stateSkill, _stateFreeze, _stateDown, _selectCursor, _orderPrevButton,
+           _orderNextButton, _homingTarget, _halo, _orderText, _skillName)
 
 private:
-    void AddSp(int change) override { SetSp(std::clamp(_sp + change, 0, InGameBasicStatsBase::maxSp)); }
-    void SetSp(int sp);
-    void SetDead(bool isDead) override;
-    Task<> MoveTo(float x);
+    Task<> SetState(QuestMemberViewState state, CancelToken ct) override;
+    Task<> SetDead(bool isDead, bool immediate, CancelToken ct) override;
+    Task<> PlayMemberDamageEffect(Hit hit, CancelToken ct) override;
+    Task<> PlayMemberNonDamageEffect(Hit hit, CancelToken ct) override;
+    Task<> PlayMemberMissEffect(Result result, CancelToken ct) override;
+    Task<> PlayPassiveSkillEffect(bool isAccessory, CancelToken ct) override;
+    void OnViewPositionChanged() override { _halo->SetActive(isSelected()); }
+    void MoveInOrder(int offset);
 
-    Ptr<Image> _picture;
+    Ptr<QuestMemberBackground> _background;
+    Ptr<Node> _stateAttack;
+    Ptr<Node> _stateSkill;
+    Ptr<Node> _stateFreeze;
+    Ptr<Node> _stateDown;
+    Ptr<Node> _selectCursor;
+    Ptr<Node> _orderPrevButton;
+    Ptr<Node> _orderNextButton;
+    Ptr<Node> _homingTarget;
+    Ptr<Node> _halo; // of the one that is selected, or acts
     Ptr<BaseText> _orderText;
-    Ptr<BaseText> _spText;
-    Ptr<Node> _selectFrame;
-    Ptr<Node> _skillTag;
-    Ptr<BaseText> _skillName;
-    Ptr<Node> _down;
-
-    CardData* _card = nullptr;
-    Vec2 _firstPlace;
-    int _sp = 0;
-    bool _isInteractable = false;
-    std::optional<int> _draggingFinger;
+    Ptr<BaseText> _skillName; // in the marker of a skill
+    QuestMemberViewState _viewState = QuestMemberViewState::Attack;
 };

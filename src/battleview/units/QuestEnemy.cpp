@@ -1,60 +1,172 @@
 #include "battleview/units/QuestEnemy.h"
 
 #include "battle/units/EnemyData.h"
-#include "controls/movie/IUiMovieComponent.h"
+#include "battleview/units/MemberMovieUnit.h"
+#include "battleview/units/QuestEnemyHeartUnit.h"
+#include "battleview/units/QuestEnemyStatusUnit.h"
+#include "battleview/units/QuestMemberEffectUnitBase.h"
 #include "controls/movie/MovieUtil.h"
-#include "controls/movie/UiMovieComponentProvider.h"
-#include "controls/text/BaseText.h"
+#include "controls/sound/YarboSoundManager.h"
+#include "engine/base/ComponentClass.h"
 #include "engine/base/Tween.h"
+#include "engine/base/Wait.h"
 #include "engine/view/ui/CanvasGroup.h"
-#include "masterdata/Master.h"
 #include "masterdata/tables/BaseBattleEnemy.h"
-#include "masterdata/tables/Member.h"
+#include "masterdata/tables/BattleIngamemember.h"
 
 COMPONENT(QuestEnemy)
+COMPONENT(QuestEnemyGroup)
 
-Task<> QuestEnemy::Init(const EnemyData& enemy, int index, int count, Node& plates)
+Task<> QuestEnemy::Init(EnemyData* enemyData, int memberIndex, std::string movieSize, CancelToken ct)
 {
-    _enemy = &enemy;
-    const float width = std::min(400.f, plates.Width() / static_cast<float>(count));
-    const float x = width * (static_cast<float>(index) - static_cast<float>(count - 1) / 2);
-    GetNode().SetWidth(width);
-    GetNode().SetX(x);
-    _figure->GetNode().SetScale(count == 1 ? 1.f : count == 2 ? 0.9f : 0.8f);
-    _plate->SetParent(plates);
-    _plate->SetWidth(width - 12);
-    _plate->SetX(x);
-    for (const EnemyStopper& stopper : enemy.stoppers())
+    _enemyData = enemyData;
+    _movieSize = std::move(movieSize);
+    enemyData->attackOrder = memberIndex;
+    _currentDefaultMovie = GetDefaultMoviePath(enemyData->dtoBattleEnemy().costume);
+    _effectUnit->UpdateTransform();
+    _heartUnit->Init();
+    _statusUnit->SetMember(enemyData->memberId());
+    co_await _statusUnit->Init(enemyData, ct);
+    co_await NextFrame(ct);
+    co_await _uiMovieBufferUnit->PlayDefaultMovieImmediate(_currentDefaultMovie, ct);
+}
+
+Task<> QuestEnemy::Destroy()
+{
+    const Ptr<Node> node = &GetNode();
+    co_await _uiMovieBufferUnit->Destroy();
+    node->Destroy();
+}
+
+bool QuestEnemy::isDead() const
+{
+    return _enemyData->isDead();
+}
+
+QuestMemberEffectUnitBase& QuestEnemy::effectUnit() const
+{
+    return *_effectUnit;
+}
+
+const InGameBasicStatsBase& QuestEnemy::stats() const
+{
+    return *_enemyData;
+}
+
+IMemberStatusUnit& QuestEnemy::statusUnit() const
+{
+    return *_statusUnit;
+}
+
+Task<> QuestEnemy::Show(bool visible, bool immediate, CancelToken ct)
+{
+    if (std::exchange(_isShown, visible) == visible)
+        co_return;
+    const Ptr<CanvasGroup> groups[]{_uiMovieCanvasGroup, &_heartUnit->canvasGroup(), &_effectUnit->canvasGroup()};
+    const float alpha = visible ? 1 : 0;
+    std::vector<Task<>> fades;
+    for (const auto& group : groups)
     {
-        if (stopper.stopHpValue > 0)
-            _stopperMark->Copy().SetAnchors({stopper.stopHpPercentage, 0.5f}, {stopper.stopHpPercentage, 0.5f});
+        if (visible)
+            group->GetNode().SetActive(true);
+        if (!immediate)
+            fades.push_back(Tween::To(*group, &CanvasGroup::GetAlpha, &CanvasGroup::SetAlpha, alpha, 0.2).Wait(ct));
     }
-    return WhenAll(QuestMemberBase::Init(enemy), ChangeDefaultMovie());
+    if (visible)
+        _uiMovieBufferUnit->Resume();
+    co_await WhenAll(std::move(fades));
+    for (const auto& group : groups)
+    {
+        group->GetNode().SetActive(visible);
+        group->SetAlpha(alpha);
+    }
 }
 
-Task<> QuestEnemy::ChangeDefaultMovie()
+Task<> QuestEnemy::SyncChanges(CancelToken ct)
 {
-    _nameText->SetText(Master<MemberMasterAccessor>().Require(_enemy->memberId()).name);
-    const std::string movie = MovieUtil::MemberMovieName(_enemy->memberId(), _enemy->dtoBattleEnemy().costume, "s");
-    const Task<> attribute = LoadAttribute();
-    co_await _movie->GetUiMovieComponent().PlayLoop(movie, DestroyToken());
-    co_await attribute;
-}
-
-Task<> QuestEnemy::PlayAttack()
-{
-    return Tween::Scale(GetNode(), 1.07f, 0.18).SetEase(Ease::OutCubic).SetLoops(2, Loop::BackAndForth).Wait();
-}
-
-void QuestEnemy::SetDead(bool isDead)
-{
-    if (isDead)
+    co_await QuestMemberBase::SyncChanges(std::move(ct));
+    DestroyToken().ThrowIfCancelled();
+    if (isDead())
         SetTarget(false);
-    Tween::KillAll(*_figure);
-    Tween::To(*_figure, &CanvasGroup::GetAlpha, &CanvasGroup::SetAlpha, isDead ? 0.f : 1.f, 0.6).SetDelay(0.3);
 }
 
-int QuestEnemy::LeastHp() const
+void QuestEnemy::SetTarget(bool enable)
 {
-    return _enemy->activeStopper().stopHpValue;
+    _heartUnit->SetTarget(enable);
+}
+
+// ---- Movies ----
+
+std::string QuestEnemy::GetDefaultMoviePath(std::string_view costume) const
+{
+    return MovieUtil::MemberMovieName(_enemyData->memberId(), costume, _movieSize);
+}
+
+void QuestEnemy::RequestDefaultMovie(std::string_view costume)
+{
+    const std::string path = GetDefaultMoviePath(costume);
+    if (std::exchange(_currentDefaultMovie, path) != path)
+        _uiMovieBufferUnit->RequestPlayDefaultMovie(path, false);
+}
+
+Task<> QuestEnemy::ChangeDefaultMovie(CancelToken)
+{
+    _statusUnit->SetMember(_enemyData->memberId());
+    RequestDefaultMovie(_enemyData->dtoBattleEnemy().costume);
+    return {};
+}
+
+void QuestEnemy::PlayReactionMovie(std::string_view costume, int voice)
+{
+    _uiMovieBufferUnit->RequestPlayOneShotMovie(GetDefaultMoviePath(costume),
+                                                [voice]
+                                                {
+                                                    if (voice > 0)
+                                                        YarboSoundManager::Instance().PlayVoice(std::to_string(voice));
+                                                });
+}
+
+// ---- What he does, and what is done to him ----
+
+Task<> QuestEnemy::PlayAttack(CancelToken ct)
+{
+    return Tween::Scale(*_figure, 1.08f, 0.16).SetEase(Ease::OutCubic).SetLoops(2, Loop::BackAndForth).Wait(ct);
+}
+
+Task<> QuestEnemy::PlayMemberDamageEffect(Hit hit, CancelToken ct)
+{
+    const SkillResult& result = *hit.result;
+    const DTOBattleIngamemember& member = _enemyData->dtoBattleMember();
+    if (result.isCritical && result.effectiveness == DamageEffectiveness::High)
+        PlayReactionMovie(member.weakCriticalCostume, member.weakCriticalVoice);
+    else if (result.isCritical)
+        PlayReactionMovie(member.criticalCostume, member.criticalVoice);
+
+    _shake.Complete();
+    _shake = Tween::Punch(*_figure, {result.isCritical ? 22.f : 10.f, 0}, 0.35, 14).SetDelay(0.1);
+    return PlayMemberNonDamageEffect(std::move(hit), std::move(ct));
+}
+
+Task<> QuestEnemy::PlayMemberNonDamageEffect(Hit hit, CancelToken ct)
+{
+    const Task<> heart = _heartUnit->PlayHeartAnimation(hit.visualEffectId, ct);
+    return WhenAll(heart, PlayOverlayEffect(std::move(hit), ct));
+}
+
+Task<> QuestEnemy::PlayMemberMissEffect(Result result, CancelToken ct)
+{
+    if (!result->muteSe)
+        YarboSoundManager::Instance().PlaySe("se_ingame_miss");
+    PlayReactionMovie(_enemyData->dtoBattleMember().missCostume, _enemyData->dtoBattleMember().missVoice);
+    return _effectUnit->PlayDamageMissEffect(result->muteSe, std::move(ct));
+}
+
+Task<> QuestEnemy::SetDead(bool isDead, bool immediate, CancelToken ct)
+{
+    if (isDead && !immediate)
+    {
+        _statusUnit->ClearStatusEffects();
+        RequestDefaultMovie(_enemyData->dtoBattleMember().winCostume);
+    }
+    return _heartUnit->SetDead(isDead, immediate, std::move(ct));
 }

@@ -1,92 +1,234 @@
 #include "battleview/units/QuestMemberBase.h"
 
-#include "controls/gauge/CommonGauge.h"
-#include "controls/image/BaseAsyncImage.h"
-#include "controls/sprites/SpriteLoader.h"
-#include "controls/text/BaseText.h"
-#include "engine/base/Format.h"
-#include "engine/base/Tween.h"
-#include "engine/view/ui/Image.h"
+#include "battle/units/InGameBasicStatsBase.h"
+#include "battleview/units/QuestMemberEffectUnitBase.h"
+#include "controls/animation/AnimationController.h"
+#include "controls/sound/YarboSoundManager.h"
+#include "engine/base/ComponentClass.h"
+#include "engine/base/Layout.h"
+#include "engine/base/Wait.h"
+#include "resources/ResourceManager.h"
+
+COMPONENT(QuestMemberBase)
 
 namespace
 {
-constexpr std::size_t mostIcons = 6;
+template<class... Cases>
+struct Overloaded : Cases...
+{
+    using Cases::operator()...;
+};
+
+Task<> Pause(double seconds, CancelToken ct)
+{
+    co_await Delay(seconds, std::move(ct));
 }
 
-Task<> QuestMemberBase::Init(const InGameBasicStatsBase& stats)
+bool ChangesHpNow(const SkillResult& result)
 {
-    _stats = &stats;
-    _hpGauge->SetValue(1);
-    Sync();
-    return LoadAttribute();
+    const bool healsLater = result.executor == SkillExecutor::Command && result.skillType() == SkillEffectType::Healing;
+    return (result.hpChanges != 0 || result.isHpHealing()) && !healsLater;
+}
+} // namespace
+
+int QuestMemberBase::targetId() const
+{
+    return stats().targetId;
 }
 
-Task<> QuestMemberBase::LoadAttribute()
+void QuestMemberBase::RequestUpdateHp()
 {
-    return SpriteLoader::LoadAttributeImage(std::to_underlying(_stats->attribute()), _attributeIcon);
+    RequestSetHp(stats().hp(), false);
 }
 
-void QuestMemberBase::Apply(const SkillResult& result)
+void QuestMemberBase::RequestUpdateSp()
 {
-    for (const auto& removed : result.removedStatusEffects)
-        std::erase(_statusEffects, removed);
-    if (result.result)
+    RequestSetSp(stats().sp(), false, false);
+}
+
+void QuestMemberBase::RequestUpdateMaxHp()
+{
+    RequestSetMaxHp(stats().maxHp);
+}
+
+void QuestMemberBase::RequestUpdateDead()
+{
+    RequestSetDead(stats().isDead(), false);
+}
+
+// ---- The queue ----
+
+Task<> QuestMemberBase::SyncChanges(CancelToken ct)
+{
+    const auto turn = co_await _syncSemaphore.Take();
+    ct.ThrowIfCancelled();
+    while (!_updateQueue.empty())
     {
-        const std::int64_t hp = std::int64_t(_hp) + result.hpChanges;
-        SetHp(static_cast<int>(std::clamp<std::int64_t>(hp, std::min(_hp, LeastHp()), std::max(_hp, _stats->maxHp))));
-        AddSp(result.spChanges);
-        _statusEffects.insert(_statusEffects.end(), result.addedStatusEffects.begin(), result.addedStatusEffects.end());
-        if (result.hpChanges < 0)
+        DestroyToken().ThrowIfCancelled(); // the battle's units may have gone with the page
+        IUpdateCommand command = std::move(_updateQueue.front());
+        _updateQueue.pop_front();
+        if (std::holds_alternative<SyncCommand>(command))
         {
-            Tween::KillAll(*_body);
-            _body->SetPosition({});
-            Tween::Punch(*_body, {result.isCritical ? 26.f : 14.f, 0}, 0.35, 16);
+            co_await WhenAll(std::exchange(_updateTasks, {}));
+            continue;
         }
+        _updateTasks.push_back(Execute(std::move(command), ct));
+        if (ct.IsCancelled())
+            co_return;
     }
-    if (_hp < 1)
-        _statusEffects.clear();
-    ShowStatusEffects();
+    co_await WhenAll(std::exchange(_updateTasks, {}));
 }
 
-void QuestMemberBase::Sync()
+Task<> QuestMemberBase::Execute(IUpdateCommand command, CancelToken ct)
 {
-    SetHp(_stats->hp());
-    _statusEffects = _stats->statusEffects();
-    ShowStatusEffects();
+    const Overloaded start{
+        [](SyncCommand) { return Task<>(); },
+        [&](HpCommand c) { return statusUnit().SetHp(c.value, false, c.isRelative, ct); },
+        [&](SpCommand c) { return statusUnit().SetSp(c.value, c.immediate, c.isRelative, ct); },
+        [&](MaxHpCommand c)
+        {
+            statusUnit().SetMaxHp(c.value);
+            return Task<>();
+        },
+        [&](StateCommand c) { return SetState(c.state, ct); },
+        [&](DeadCommand c) { return SetDead(c.isDead, c.immediate, ct); },
+        [&](AttributeCommand c) { return statusUnit().SetAttribute(c.attribute, c.immediate, c.force, ct); },
+        [&](StatusEffectCommand c) { return ChangeStatusEffects(std::move(c), ct); },
+        [&](MemberDamageCommand c) { return PlayMemberDamageEffect(std::move(c.hit), ct); },
+        [&](MemberNonDamageCommand c) { return PlayMemberNonDamageEffect(std::move(c.hit), ct); },
+        [&](DamageValueCommand c)
+        { return effectUnit().PlayDamageValueEffect(c.value, DamageEffectiveness::Normal, ct); },
+        [&](DamageCriticalCommand c)
+        {
+            effectUnit().PlayDamageCriticalEffect(c.muteSe);
+            return Task<>();
+        },
+        [&](DamageMissCommand c) { return effectUnit().PlayDamageMissEffect(c.muteSe, ct); },
+        [&](MemberMissCommand c) { return PlayMemberMissEffect(std::move(c.result), ct); },
+        [&](PassiveSkillCommand c)
+        {
+            bool& isPlayed = c.isAccessory ? _isAccessorySkillEffectPlayed : _isPassiveSkillEffectPlayed;
+            return std::exchange(isPlayed, true) ? Task<>() : PlayPassiveSkillEffect(c.isAccessory, ct);
+        },
+    };
+    co_await std::visit(start, std::move(command));
 }
 
-void QuestMemberBase::SetHp(int hp)
+Task<> QuestMemberBase::ChangeStatusEffects(StatusEffectCommand command, CancelToken ct)
 {
-    if ((hp < 1) != (_hp < 1))
-        SetDead(hp < 1);
-    _hp = hp;
-    _hpText->SetText(FormatText("{0:#,0}", hp));
-    const float share = std::min(1.f, static_cast<float>(hp) / static_cast<float>(std::max(1, _stats->maxHp)));
-    if (share != _hpGauge->GetValue() || _hpGauge->IsAnimating())
-        _hpGauge->SetValueAndPlayDelayAnimation(share);
+    if (!command.removeEffects.empty())
+        co_await statusUnit().RemoveStatusEffects(std::move(command.removeEffects), ct);
+    if (!command.addEffects.empty())
+        co_await statusUnit().AddStatusEffects(std::move(command.addEffects), ct);
 }
 
-/// One icon for each condition, the newest ones if there are too many.
-void QuestMemberBase::ShowStatusEffects()
-{
-    std::vector<int> conditions;
-    for (const auto& effect : _statusEffects | std::views::reverse)
-        if (const int condition = std::to_underlying(effect->condition);
-            conditions.size() < mostIcons && std::ranges::count(conditions, condition) == 0)
-            conditions.push_back(condition);
-    if (conditions == _shownIcons)
-        return;
+// ---- Overlays and their hits ----
 
-    _shownIcons = conditions;
-    for (const auto& icon : std::exchange(_icons, {}))
-        icon->Destroy();
-    for (const int condition : conditions)
+Task<int> QuestMemberBase::LoadOverlayEffect(int visualEffectId, CancelToken ct)
+{
+    const std::string path = fmt::format(fmt::runtime(overlayEffectBasePath()), visualEffectId);
+    if (!ResourceManager::IsAssetBundleExists(path))
+        co_return 0;
+    const auto layout = co_await ResourceManager::LoadAssetAsync<Layout>(path, true, std::move(ct));
+    Node& effectObject = layout->Instantiate(effectUnit().effectRoot());
+    effectObject.SetPosition({});
+    co_return ParkOverlay(visualEffectId, effectObject);
+}
+
+int QuestMemberBase::ParkOverlay(int visualEffectId, Node& effectObject)
+{
+    effectObject.SetActive(false);
+    const int overlayId = GenerateOverlayId();
+    _overlayEffects[overlayId] = {visualEffectId, &effectObject};
+    return overlayId;
+}
+
+int QuestMemberBase::GenerateOverlayId()
+{
+    return _lastOverlayId = _lastOverlayId % (std::numeric_limits<int>::max() - 1) + 1;
+}
+
+Task<> QuestMemberBase::PlayOverlayEffect(Hit hit, CancelToken ct)
+{
+    const auto parked = _overlayEffects.extract(hit.overlayId);
+    if (!parked)
+        co_return;
+    const std::unique_ptr<const OverlayData, void (*)(const OverlayData*)> overlay(
+        &parked.mapped(),
+        [](const OverlayData* over)
+        {
+            if (over->effectObject)
+                over->effectObject->Destroy();
+        });
+    hit.visualEffectId = overlay->visualEffectId;
+    hit.options.hideHpChanges |= !ChangesHpNow(*hit.result);
+    overlay->effectObject->SetActive(true);
+
+    const CancelSource either{ct, DestroyToken()};
+    std::vector<Task<>> tasks;
+    if (auto* animation = overlay->effectObject->GetInChildren<AnimationController>())
     {
-        Node& icon = _statusIcon->GetNode().Copy();
-        icon.SetX(icon.Position().x + icon.Width() * static_cast<float>(_icons.size()));
-        icon.Get<BaseAsyncImage>()
-            ->Load(fmt::format("misc/textures/100_page/quest_ingame/icon/{}_png", condition))
-            .Forget();
-        _icons.emplace_back(&icon);
+        const Subscription hits = animation->customTriggerSubject.Subscribe(
+            [&](const std::string& trigger)
+            {
+                if (trigger == "SkillHit")
+                    OnHitSkill(tasks, hit, ct);
+            });
+        co_await animation->WaitForEnd(ct);
     }
+    else
+    {
+        tasks.push_back(Pause(1, either.Token()));
+        if (!hit.options.hideHpChanges)
+            co_await Delay(0.5, either.Token());
+        OnHitSkill(tasks, hit, ct);
+    }
+    co_await WhenAll(std::move(tasks));
+}
+
+void QuestMemberBase::OnHitSkill(std::vector<Task<>>& tasks, const Hit& hit, const CancelToken& ct)
+{
+    const SkillResult& result = *hit.result;
+    const OverlayEffectOptions& options = hit.options;
+    if (!options.hideHpChanges)
+    {
+        tasks.push_back(effectUnit().PlayDamageValueEffect(result.hpChanges, result.effectiveness, ct));
+        tasks.push_back(statusUnit().SetHp(result.hpChanges, false, true, ct));
+    }
+    if (result.isCritical && !options.hideCritical)
+        effectUnit().PlayDamageCriticalEffect(result.muteSe || options.useEffectSe);
+
+    if (!result.muteSe && options.useEffectSe)
+    {
+        if (const std::string_view sound = GetSkillSe(hit.visualEffectId); !sound.empty())
+            YarboSoundManager::Instance().PlaySe(std::string(sound));
+    }
+    else if (!result.muteSe && !result.isCritical)
+        PlayDamageSe(result.isHpHealing(), result.effectiveness);
+
+    if (options.onHit)
+        options.onHit();
+}
+
+std::string_view QuestMemberBase::GetSkillSe(int visualEffectId)
+{
+    static constexpr std::pair<int, std::string_view> sounds[]{
+        {10071, "se_ingame_healhp"},       {10081, "se_ingame_healhp"},         {10091, "se_ingame_healabnormalstatus"},
+        {10101, "se_ingame_buff"},         {10102, "se_ingame_buff"},           {10103, "se_ingame_buff"},
+        {10201, "se_ingame_debuff"},       {10202, "se_ingame_debuff"},         {10203, "se_ingame_debuff"},
+        {10301, "se_ingame_specialguard"}, {10302, "se_ingame_enhanceattack"},  {10303, "se_ingame_enhanceguard"},
+        {10401, "se_ingame_abnormalstatus"},
+    };
+    const auto* found = std::ranges::find(sounds, visualEffectId, &std::pair<int, std::string_view>::first);
+    return found == std::end(sounds) ? std::string_view() : found->second;
+}
+
+void QuestMemberBase::PlayDamageSe(bool isHealing, DamageEffectiveness effectiveness) const
+{
+    static constexpr const char* onCard[]{"se_ingame_cardresistdamage", "se_ingame_carddamage",
+                                          "se_ingame_cardweakdamage"};
+    static constexpr const char* onEnemy[]{"se_ingame_enemyresistdamage", "se_ingame_enemydamage",
+                                           "se_ingame_enemyweakdamage"};
+    const char* damage = (stats().isCard() ? onCard : onEnemy)[std::to_underlying(effectiveness) + 1];
+    YarboSoundManager::Instance().PlaySe(isHealing ? "se_ingame_healhp" : damage);
 }

@@ -69,6 +69,13 @@ void CommonGauge::SetInnerGaugeColor(const Color& color)
         _innerGaugeImage->SetColor(color);
 }
 
+void CommonGauge::SetValueAtOnce(float value)
+{
+    _delayTweener.Kill();
+    SetValue(value);
+    SetInnerValue(value);
+}
+
 void CommonGauge::SetValueAndPlayDelayAnimation(float setValue)
 {
     _delayTweener.Kill();

@@ -23,6 +23,8 @@ public:
     Color GetInnerGaugeColor() const;
     void SetInnerGaugeColor(const Color& color);
 
+    /// Of both bars; they stop moving.
+    void SetValueAtOnce(float value);
     /// The bar moves there, and then the one behind it follows.
     void SetValueAndPlayDelayAnimation(float setValue);
     bool IsAnimating() const { return _delayTweener.IsPlaying(); }

@@ -1,17 +1,26 @@
-// The menu and the cut-ins, over a battle that stands still.
+// What a battle seldom comes to by itself, brought about in the one that is on the screen.
 
 #include "api/userdata/UserCard.h"
 #include "battle/Battle.h"
 #include "battle/BattleAssets.h"
-#include "battle/InstantBattleScreen.h"
-#include "battleview/cutin/CutInLayer.h"
-#include "battleview/menu/QuestInGameMenu.h"
-#include "shell/page/BaseLayoutSceneController.h"
-#include "shell/popup/MessagePopup.h"
+#include "battleview/QuestInGameBarDialog.h"
+#include "battleview/QuestInGameViewManager.h"
+#include "battleview/QuestIngameLayoutSceneController.h"
+#include "battleview/cutin/CutInView.h"
+#include "battleview/units/QuestMemberBase.h"
+#include "resources/LayoutOf.h"
 #include "tests/journeys/run/Verb.h"
 
 namespace
 {
+
+QuestIngameLayoutSceneController& Page()
+{
+    auto* page = Tree::FindFirst<QuestIngameLayoutSceneController>();
+    if (!page)
+        throw std::runtime_error("no battle is on the screen");
+    return *page;
+}
 
 void Afflict(CardData& card, const StatusEffectData& data)
 {
@@ -20,19 +29,12 @@ void Afflict(CardData& card, const StatusEffectData& data)
     card.AddStatusEffect(effect);
 }
 
-std::shared_ptr<Battle> MakeBattle(std::int64_t battleId, std::int64_t deckNo)
+void Wound(Player&, const Step&)
 {
-    static InstantBattleScreen screen;
-    const BattleInfo stage{.stageType = BattleStageType::Material, .battleId = static_cast<int>(battleId)};
-    return std::make_shared<Battle>(QuestIngameInput{stage, static_cast<int>(deckNo)}, screen);
-}
+    QuestInGameModelManager& model = Page().modelManager();
+    model.cardDataList.at(0)->SetHp(0);
 
-Task<> ShowMenu(std::shared_ptr<Battle> battle)
-{
-    battle->model.currentTurn = 7;
-    battle->model.cardDataList.at(0)->SetHp(0);
-
-    CardData& card = *battle->model.cardDataList.at(1);
+    CardData& card = *model.cardDataList.at(1);
     card.SetHp(card.maxHp / 2);
     Afflict(card, {.condition = StatusCondition::AttributeDamageUp,
                    .reason = StatusReason::ActiveSkill,
@@ -43,40 +45,55 @@ Task<> ShowMenu(std::shared_ptr<Battle> battle)
     Afflict(card, {.condition = StatusCondition::GuardUp,
                    .reason = StatusReason::Accessory,
                    .isPermanence = true,
-                   .effectSize = 5,
+                   .effectSize = 7,
                    .description = "防御が{0}%上がっている"});
-
-    const bool retires = co_await ShowQuestInGameMenu(battle);
-    co_await Ask<MessagePopup>({.message = retires ? "retired" : "resumed"});
+    Page().viewManager().members().at(1)->statusUnit().UpdateConditions(card.statusEffects()).Forget();
 }
 
-void BattleMenu(Player&, const Step& step)
+Task<> ShowBar()
 {
-    ShowMenu(MakeBattle(step.Number(0), step.Number(1))).Forget();
+    const auto layout = LayoutOf<QuestInGameBarDialog>::At("misc/prefabs/page/quest_ingame/ui/bar_dialog_prefab");
+    const auto bar = co_await layout.Instantiate(Page().viewManager().effectView());
+    bar->Init();
+    co_await bar->Play();
 }
 
-void CutIn(Player&, const Step& step)
+Task<> Show(Step step)
 {
-    const auto battle = MakeBattle(step.Number(1), step.Number(2));
-    battle->model.SetAutoPlay(step.Says(3, "auto"));
-    const Ptr<Node> layer = &Tree::FindFirst<BaseLayoutSceneController>()->GetNode();
-    const CardData& card = *battle->model.cardDataList.at(0);
-    const auto& enemy = battle->model.enemyList.at(0);
+    BattleScreen& screen = Page().battle()->screen();
+    QuestInGameViewManager& views = Page().viewManager();
+    const CardData& card = *Page().modelManager().cardDataList.at(0);
+    const EnemyData* enemy = Page().modelManager().enemyList.back().get();
+    const auto skillWith = [&](std::string moviePath)
+    { return CardSkillCutIn{card.userCard->imageId, card.activeSkills().back(), {}, std::move(moviePath)}; };
+
+    if (step.Says(0, "picture"))
+        return screen.PlayCardSkillCutIn(skillWith({}));
     if (step.Says(0, "movie"))
-        CutInLayer::PlayCardSkill(layer, battle,
-                                  {.imageId = card.userCard->imageId,
-                                   .skill = card.activeSkills().back(),
-                                   .moviePath = BattleAssets::SkillMoviePath(card.skillMovies.at(0))})
-            .Forget();
-    else if (step.Says(0, "enemy"))
-        CutInLayer::PlayEnemySkill(layer, battle, enemy.get(), enemy->activeSkills().at(0)).Forget();
-    else
-    {
-        static const EnemyData withTwoPhases(0, 0, {10102, 10102});
-        CutInLayer::PlayStopper(layer, battle, &withTwoPhases).Forget();
-    }
+        return screen.PlayCardSkillCutIn(skillWith(BattleAssets::SkillMoviePath(card.skillMovies.at(0))));
+    if (step.Says(0, "missing-movie"))
+        return screen.PlayCardSkillCutIn(skillWith(BattleAssets::SkillMoviePath("missing")));
+    if (step.Says(0, "enemy"))
+        return screen.PlayEnemySkillCutIn(enemy, enemy->activeSkills().at(0));
+    if (step.Says(0, "stopper"))
+        return screen.PlayStopperCutIn(enemy);
+    if (step.Says(0, "plain"))
+        return views.cutInView().StartCutInSequence("misc/prefabs/page/quest_ingame/ui/cutin/sample_cut_in_prefab", {});
+    if (step.Says(0, "bar"))
+        return ShowBar();
+    if (step.Says(0, "new-enemies"))
+        return views.RespawnEnemy();
+    throw std::runtime_error("a battle has no such thing to show");
 }
 
-const Verb verbs[]{{"battle-menu", BattleMenu}, {"cut-in", CutIn}};
+void CheckSpeed(Player&, const Step& step)
+{
+    if (Clock::Scale() != step.Number(0))
+        throw std::runtime_error(fmt::format("the game runs at {} times its speed", Clock::Scale()));
+}
+
+const Verb verbs[]{{"battle-wound", Wound},
+                   {"battle-show", [](Player&, const Step& step) { Show(step).Forget(); }},
+                   {"speed", CheckSpeed}};
 
 } // namespace

@@ -142,6 +142,11 @@ Picture Stage::Screenshot()
     return _renderer->Read();
 }
 
+int Stage::DrawCalls() const
+{
+    return _renderer->Calls();
+}
+
 // ---- Fingers and keys ----
 
 Vec2 Stage::ToWorld(float across, float down) const
