@@ -10,7 +10,8 @@ namespace BattleLayouts
 inline constexpr const char* stopperCutIn = "misc/prefabs/page/quest_ingame/ui/cutin/stopper/stopper_cut_in_prefab";
 inline constexpr const char* messageBox = "misc/prefabs/page/quest_ingame/ui/cutin/stopper/message_box_prefab";
 inline constexpr const char* cardSkillCutIn = "misc/prefabs/page/quest_ingame/ui/cutin/skill/card_skill_cut_in_prefab";
-inline constexpr const char* movieSkillCutIn = "misc/prefabs/page/quest_ingame/ui/cutin/skill/movie_skill_cut_in_prefab";
+inline constexpr const char* movieSkillCutIn =
+    "misc/prefabs/page/quest_ingame/ui/cutin/skill/movie_skill_cut_in_prefab";
 inline constexpr const char* enemySkillCutIn =
     "misc/prefabs/page/quest_ingame/ui/cutin/enemyskill/enemyskill_cut_in_prefab";
 inline constexpr const char* cutInFrame = "misc/prefabs/page/quest_ingame/view/quest_ingame_cut_in_frame_view_prefab";
@@ -31,7 +32,20 @@ inline std::string EnemyGroup(std::size_t enemyCount)
 /// To be fetched before it begins.
 inline std::vector<std::string> All(std::size_t enemyCount)
 {
-    return {EnemyGroup(enemyCount), stopperCutIn, messageBox, cardSkillCutIn, movieSkillCutIn, enemySkillCutIn, cutInFrame,
-            menuView, menuContent, statusRow, retirePopup, start, clear, homing, tutorialMessage};
+    return {EnemyGroup(enemyCount),
+            stopperCutIn,
+            messageBox,
+            cardSkillCutIn,
+            movieSkillCutIn,
+            enemySkillCutIn,
+            cutInFrame,
+            menuView,
+            menuContent,
+            statusRow,
+            retirePopup,
+            start,
+            clear,
+            homing,
+            tutorialMessage};
 }
 } // namespace BattleLayouts

@@ -202,7 +202,8 @@ Task<> BattlePresenter::PlayTurnEndEffect(VisualEffectQueueData item)
     };
     const auto effect = _skillVisualEffect->CreateVisualEffect(item.visualEffectId, item.result->skillType(),
                                                                SkillVisualEffectType::StatusEffect);
-    return OrCatchUp(play(effect, item.result, DestroyToken()), {&screen().GetTargetView(item.result->target->targetId)});
+    return OrCatchUp(play(effect, item.result, DestroyToken()),
+                     {&screen().GetTargetView(item.result->target->targetId)});
 }
 
 Task<> BattlePresenter::PlayStopperCutIn(const EnemyData* enemy)

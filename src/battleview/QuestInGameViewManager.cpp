@@ -140,8 +140,8 @@ Task<> QuestInGameViewManager::InitEnemyView(CancelToken ct)
     const std::shared_ptr<Battle> battle = _controller->battle();
     const auto& enemyList = battle->model.enemyList;
     enemyMovieSize = "s";
-    _questEnemyGroup =
-        co_await LayoutOf<QuestEnemyGroup>::At(BattleLayouts::EnemyGroup(enemyList.size())).Instantiate(*_questEnemyRoot);
+    _questEnemyGroup = co_await LayoutOf<QuestEnemyGroup>::At(BattleLayouts::EnemyGroup(enemyList.size()))
+                           .Instantiate(*_questEnemyRoot);
     Node& group = _questEnemyGroup->GetNode();
     group.Stretch();
     if (enemyList.size() == 1)

@@ -68,9 +68,9 @@ public:
     void OnAfterFocusStartTurn();
     void OnAfterFocusSelectSkill1();
 
-    FIELDS(Component, _bgImage, _homingView, _cutInView, _effectView, _debugView, _questMemberGroup,
-           _questEnemyRoot, _startTurnEffect, _menuButton, _autoPlayButton, _autoPlayOn, _autoPlayOff, _highSpeedButton,
-           _highSpeedOff, _highSpeed2X, _highSpeed3X, _startTurnButton, _buttonCanvasGroup, _startTurnButtonCanvasGroup,
+    FIELDS(Component, _bgImage, _homingView, _cutInView, _effectView, _debugView, _questMemberGroup, _questEnemyRoot,
+           _startTurnEffect, _menuButton, _autoPlayButton, _autoPlayOn, _autoPlayOff, _highSpeedButton, _highSpeedOff,
+           _highSpeed2X, _highSpeed3X, _startTurnButton, _buttonCanvasGroup, _startTurnButtonCanvasGroup,
            _messageCanvasGroup, _messageText)
 
 private:

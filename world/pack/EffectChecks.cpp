@@ -37,8 +37,7 @@ void CheckSkillEffects(const Tables& tables, const Plan& plan, std::vector<std::
                 const std::string column = "skillEffect" + typeColumn.substr(prefix.size());
                 const int id = NumberIn(row, column);
                 if (id == 0 && ChangesHp(SkillEffectType(NumberIn(row, typeColumn))))
-                    problems.push_back(
-                        fmt::format("{}: what changes HP needs a {}", tables.Place(name, &row), column));
+                    problems.push_back(fmt::format("{}: what changes HP needs a {}", tables.Place(name, &row), column));
                 for (const char* side : {"card", "enemy"})
                     if (const std::string overlay =
                             fmt::format("misc/prefabs/page/quest_ingame/ui/animation/effect/{}/{}_prefab", side, id);

@@ -88,7 +88,8 @@ private:
 
     Task<> PlayScene(const BaseDTOBattleEnemy* next, CancelToken ct)
     {
-        const auto pathOf = [&](std::string_view name) { return BattleAssets::MemberMoviePath(next->memberId, "l", name); };
+        const auto pathOf = [&](std::string_view name)
+        { return BattleAssets::MemberMoviePath(next->memberId, "l", name); };
         std::string text = next->stopperText;
         std::string costume = next->costume;
         if (QuestInGameUtil::IsValidText(next->stopperMovie))

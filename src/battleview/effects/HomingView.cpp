@@ -88,7 +88,8 @@ std::pair<int, int> HomingRoute::GetGroupFromAnchorType(AnchorType anchorType)
 {
     const int index = std::to_underlying(anchorType);
     const int firstEnemy = std::to_underlying(AnchorType::Enemy1);
-    return index < firstEnemy ? std::pair(CardData::GROUP_ID, index) : std::pair(EnemyData::GROUP_ID, index - firstEnemy);
+    return index < firstEnemy ? std::pair(CardData::GROUP_ID, index)
+                              : std::pair(EnemyData::GROUP_ID, index - firstEnemy);
 }
 
 void HomingRoute::AdjustPosition(const Node& from, const Node& to)

@@ -80,11 +80,12 @@ void BasicSkillVisualEffect::RequestReaction(QuestMemberBase& target) const
         return target.RequestMemberMissEffect(_result);
 
     if (_result->hpChanges < 0)
-        target.RequestMemberDamageEffect(visualEffectId, _result, _overlayEffect,
-                                         {.hideHpChanges = forceHideHpChanges,
-                                          .hideCritical = forceHideCritical,
-                                          .useEffectSe = useEffectSe || _result->executor == SkillExecutor::StatusEffect,
-                                          .onHit = onHit});
+        target.RequestMemberDamageEffect(
+            visualEffectId, _result, _overlayEffect,
+            {.hideHpChanges = forceHideHpChanges,
+             .hideCritical = forceHideCritical,
+             .useEffectSe = useEffectSe || _result->executor == SkillExecutor::StatusEffect,
+             .onHit = onHit});
     else
         target.RequestMemberNonDamageEffect(visualEffectId, _result, _overlayEffect, {.useEffectSe = true});
     if (_result->spChanges != 0)

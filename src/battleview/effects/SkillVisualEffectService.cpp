@@ -66,10 +66,12 @@ SkillVisualEffectService::VisualEffectQueue SkillVisualEffectService::FromResult
                                                                                  bool isActiveSkill) const
 {
     using enum SkillVisualEffectType;
-    const SkillVisualEffectType kind = isActiveSkill                                                 ? ActiveSkill
-                                       : result.skill->executeType == SkillExecuteType::PassiveSkill ? CardPassiveSkill
-                                                                                                     : AccessoryPassiveSkill;
-    VisualEffectQueue entry{.mainAction = CreateVisualEffect(result.skillEffect->visualEffectId, result.skillType(), kind),
+    const SkillVisualEffectType kind = isActiveSkill ? ActiveSkill
+                                       : result.skill->executeType == SkillExecuteType::PassiveSkill
+                                           ? CardPassiveSkill
+                                           : AccessoryPassiveSkill;
+    VisualEffectQueue entry{.mainAction =
+                                CreateVisualEffect(result.skillEffect->visualEffectId, result.skillType(), kind),
                             .targetId = result.target->targetId};
     if (const auto& post = result.postAction)
     {

@@ -116,7 +116,8 @@ Task<> QuestInGameMenuContent::Init(Ptr<QuestIngameLayoutSceneController> contro
     const Battle& battle = *_controller->battle();
     co_await _memberGroup->Init(battle.model.cardDataList, battle.input.eventId);
     for (const auto& member : _memberGroup->members())
-        member->onClick.push_back([this](auto, int memberIndex, auto) { return OnClickShowStatus(memberIndex), Task<>(); });
+        member->onClick.push_back([this](auto, int memberIndex, auto)
+                                  { return OnClickShowStatus(memberIndex), Task<>(); });
     _statusLayout = co_await ResourceManager::LoadAssetAsync<Layout>(BattleLayouts::statusRow);
 
     for (Event<>* press : {&_closeButton->onClick, &_closeButton->onLongTap})
@@ -163,8 +164,9 @@ Task<> QuestInGameMenuContent::ResetDisplay()
             static_cast<const QuestMember&>(_controller->viewManager().GetTargetView(member->targetId()))));
     _currentTurns->SetText(_controller->modelManager().currentTurn);
 
-    const auto first = std::ranges::min_element(members, {}, [](const Ptr<QuestMenuMember>& member)
-                                                { return std::pair(member->stats().isDead(), member->stats().attackOrder); });
+    const auto first =
+        std::ranges::min_element(members, {}, [](const Ptr<QuestMenuMember>& member)
+                                 { return std::pair(member->stats().isDead(), member->stats().attackOrder); });
     _activeMember = _nextActiveMember = INVALID_MEMBER_INDEX;
     resets.push_back(SetActiveMember((*first)->memberIndex(), true));
     return WhenAll(std::move(resets));

@@ -23,8 +23,8 @@ public:
     void OnClickSetOrderNext() { MoveInOrder(1); }
     void OnPointerClick(const PointerEvent& event) override;
 
-    FIELDS(QuestMember, _background, _stateAttack, _stateSkill, _stateFreeze, _stateDown, _selectCursor, _orderPrevButton,
-           _orderNextButton, _homingTarget, _halo, _orderText, _skillName)
+    FIELDS(QuestMember, _background, _stateAttack, _stateSkill, _stateFreeze, _stateDown, _selectCursor,
+           _orderPrevButton, _orderNextButton, _homingTarget, _halo, _orderText, _skillName)
 
 private:
     Task<> SetState(QuestMemberViewState state, CancelToken ct) override;

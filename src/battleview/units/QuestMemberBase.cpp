@@ -213,10 +213,18 @@ void QuestMemberBase::OnHitSkill(std::vector<Task<>>& tasks, const Hit& hit, con
 std::string_view QuestMemberBase::GetSkillSe(int visualEffectId)
 {
     static constexpr std::pair<int, std::string_view> sounds[]{
-        {10071, "se_ingame_healhp"},       {10081, "se_ingame_healhp"},         {10091, "se_ingame_healabnormalstatus"},
-        {10101, "se_ingame_buff"},         {10102, "se_ingame_buff"},           {10103, "se_ingame_buff"},
-        {10201, "se_ingame_debuff"},       {10202, "se_ingame_debuff"},         {10203, "se_ingame_debuff"},
-        {10301, "se_ingame_specialguard"}, {10302, "se_ingame_enhanceattack"},  {10303, "se_ingame_enhanceguard"},
+        {10071, "se_ingame_healhp"},
+        {10081, "se_ingame_healhp"},
+        {10091, "se_ingame_healabnormalstatus"},
+        {10101, "se_ingame_buff"},
+        {10102, "se_ingame_buff"},
+        {10103, "se_ingame_buff"},
+        {10201, "se_ingame_debuff"},
+        {10202, "se_ingame_debuff"},
+        {10203, "se_ingame_debuff"},
+        {10301, "se_ingame_specialguard"},
+        {10302, "se_ingame_enhanceattack"},
+        {10303, "se_ingame_enhanceguard"},
         {10401, "se_ingame_abnormalstatus"},
     };
     const auto* found = std::ranges::find(sounds, visualEffectId, &std::pair<int, std::string_view>::first);

@@ -59,7 +59,10 @@ public:
     {
         AddUpdateRequest(AttributeCommand{attribute, immediate, force});
     }
-    void RequestAddStatusEffect(StatusEffects effects) { AddUpdateRequest(StatusEffectCommand{std::move(effects), {}}); }
+    void RequestAddStatusEffect(StatusEffects effects)
+    {
+        AddUpdateRequest(StatusEffectCommand{std::move(effects), {}});
+    }
     void RequestRemoveStatusEffect(StatusEffects effects)
     {
         AddUpdateRequest(StatusEffectCommand{{}, std::move(effects)});

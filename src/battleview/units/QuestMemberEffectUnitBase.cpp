@@ -51,11 +51,9 @@ Task<> QuestMemberEffectUnitBase::PlayDamageValueEffect(int value, DamageEffecti
     label->GetNode().SetActive(true);
     label->GetNode().SetScale(effectiveness == High ? 10.f : effectiveness == Low ? 2.f : 5.f);
     _damageGroup->SetAlpha(0);
-    co_await WhenAll(fadeTo(1).SetTime(TimeKind::Real).Wait(ct, OnCancel::Stop),
-                     Tween::Scale(label->GetNode(), 1, 0.3)
-                         .SetEase(Ease::OutExpo)
-                         .SetTime(TimeKind::Real)
-                         .Wait(ct, OnCancel::Stop));
+    co_await WhenAll(
+        fadeTo(1).SetTime(TimeKind::Real).Wait(ct, OnCancel::Stop),
+        Tween::Scale(label->GetNode(), 1, 0.3).SetEase(Ease::OutExpo).SetTime(TimeKind::Real).Wait(ct, OnCancel::Stop));
     if (!ct.IsCancelled())
         co_await fadeTo(0).SetDelay(0.5).Wait(ct, OnCancel::Stop);
     label->GetNode().SetActive(false);

@@ -60,7 +60,8 @@ Task<> StatusEffectUnit::AddStatusEffectNoLock(StatusCondition condition, Cancel
         icon->count++;
         co_return;
     }
-    const std::string path = fmt::format("misc/textures/100_page/quest_ingame/icon/{}_png", std::to_underlying(condition));
+    const std::string path =
+        fmt::format("misc/textures/100_page/quest_ingame/icon/{}_png", std::to_underlying(condition));
     CreateStatusIcon(condition, 1, co_await SpriteLoad::Get({.bundle = path, .ct = ct}));
 }
 

@@ -48,7 +48,8 @@ public:
     Picture Screenshot();
     /// Calls to the graphics card for the last frame that was drawn.
     int DrawCalls() const;
-    /// True while a screenshot is drawn: what would otherwise show a little late, such as a movie's frame, is waited for.
+    /// True while a screenshot is drawn: what would otherwise show a little late, such as a movie's frame, is waited
+    /// for.
     static bool IsTakingPicture() { return _isTakingPicture; }
 
     static Vec2 DesignSize() { return _isLandscape ? Vec2{1280, 720} : Vec2{720, 1280}; }
