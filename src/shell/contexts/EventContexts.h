@@ -4,7 +4,6 @@
 #include "shell/page/BaseUISceneContext.h"
 
 struct EventKrsUserCheckResponseData;
-struct EventMesUserCheckResponseData;
 struct EventSmrUserCheckResponseData;
 
 // ---- Of every kind ----
@@ -101,7 +100,6 @@ struct EventMesTopSceneContext : BaseUISceneContext
 {
     int eventId = 0;
     std::vector<RewardModel> rewards; // that wait to be shown on arrival
-    std::shared_ptr<const EventMesUserCheckResponseData> userCheckResponseData;
     FIELDS(BaseUISceneContext, eventId, rewards)
 };
 

@@ -1,12 +1,10 @@
 #include "world/server/subjects/Story.h"
 
 #include "api/endpoints/EventKrsRequests.h"
-#include "api/endpoints/EventMesStoryRequests.h"
 #include "api/endpoints/EventSmrRequests.h"
 #include "api/endpoints/StoryRequests.h"
 #include "core/util/YarboEnum.h"
 #include "masterdata/tables/EventKrsStory.h"
-#include "masterdata/tables/EventMesStoryEpisode.h"
 #include "masterdata/tables/EventSmrStory.h"
 #include "masterdata/tables/KareshiStory.h"
 #include "masterdata/tables/LoveRoute.h"
@@ -98,11 +96,10 @@ void PrepareStory(Call& call, Words& words)
 }
 
 const Subject subject({
-    .endpoints =
-        {Handles<StoryMemberReadRequest>(ReadMember), Handles<StoryReadKareshiRequest>(ReadKareshi),
-         Handles<StoryEventSmrReadRequest>(ReadOfEvent<EventSmrStoryMasterAccessor, StoryEventSmrReadPost>),
-         Handles<EventKrsStoryReadRequest>(ReadOfEvent<EventKrsStoryMasterAccessor, EventKrsStoryReadPostData>),
-         Handles<EventMesStoryReadRequest>(ReadOfEvent<EventMesStoryEpisodeMasterAccessor, EventMesStoryReadPostData>)},
+    .endpoints = {Handles<StoryMemberReadRequest>(ReadMember), Handles<StoryReadKareshiRequest>(ReadKareshi),
+                  Handles<StoryEventSmrReadRequest>(ReadOfEvent<EventSmrStoryMasterAccessor, StoryEventSmrReadPost>),
+                  Handles<EventKrsStoryReadRequest>(
+                      ReadOfEvent<EventKrsStoryMasterAccessor, EventKrsStoryReadPostData>)},
     .lines = {{"story", PrepareStory}},
 });
 

@@ -1,0 +1,321 @@
+#include "api/endpoints/EventMesStoryRequests.h"
+#include "api/localsave/LocalSaveEventMes.h"
+#include "controls/animation/AnimationController.h"
+#include "controls/button/BaseButton.h"
+#include "controls/sound/YarboSoundManager.h"
+#include "controls/sprites/SpriteLoader.h"
+#include "controls/text/BaseText.h"
+#include "core/util/ColorUtil.h"
+#include "core/util/GameClock.h"
+#include "engine/base/ComponentClass.h"
+
+#include "engine/base/Layout.h"
+#include "engine/base/Random.h"
+#include "engine/view/asset/AssetSource.h"
+#include "engine/view/ui/Image.h"
+#include "event/mes/EventMesStoryViews.h"
+#include "event/mes/MesLanes.h"
+#include "event/mes/MesStoryEnding.h"
+#include "masterdata/DateUtil.h"
+#include "masterdata/Master.h"
+#include "masterdata/tables/EventMesLane.h"
+#include "masterdata/tables/EventMesStoryConditionEndbranch.h"
+#include "masterdata/tables/EventMesStoryEpisode.h"
+#include "masterdata/tables/Events.h"
+#include "masterdata/tables/Member.h"
+#include "masterdata/tables/Message.h"
+#include "rules/EventMesStoryUtil.h"
+#include "shell/contexts/EventContexts.h"
+#include "shell/page/BaseLayoutSceneController.h"
+#include "shell/page/PageScheduler.h"
+#include "shell/tooltip/YarboTooltipManager.h"
+#include "story/StoryUtil.h"
+#include "ui/movie/MemberMovieArea.h"
+
+using namespace EventMesStoryUtil;
+
+class EventMesStoryScheduler : public PageScheduler<EventMesStorySceneContext, LayoutSceneName::EVENT_MES_STORY>
+{
+    Task<> Prepare() override
+    {
+        if (!MesLanes::IsLaneEvent(GetEventId()) ||
+            !Master<EventMesLaneMasterAccessor>().IsExistsId(GetEventId(), GetContext().laneId))
+            Refuse("no such lane");
+        co_await MesLanes::LoadUserInfoIfUnknown(GetEventId());
+    }
+};
+PAGE(EventMesStoryScheduler)
+
+/// A chapter, or the ending, on the line that leads through a lane.
+class EventMesStoryChapterController final : public Component
+{
+public:
+    struct LineAnim : Record
+    {
+        Ptr<Node> Parent;
+        Ptr<Node> White;
+        Ptr<Node> Gold;
+        FIELDS(Record, Parent, White, Gold)
+
+        void SetActive(bool active, bool isLast) const
+        {
+            Parent->SetActive(active);
+            White->SetActive(!isLast);
+            Gold->SetActive(isLast);
+        }
+    };
+
+    Ptr<Image> _thumbnail;
+    Ptr<Image> _icon;
+    Ptr<BaseText> _title;
+    Ptr<Node> _secretTitle; // which ending it will be is not told before
+    LineAnim _enableObj;
+    LineAnim _disableObj;
+    Ptr<Node> _clearIcon;
+    Ptr<Node> _lock;   // of an ending
+    Ptr<Node> _unlock; // says the rank that is missing
+    Ptr<BaseButton> _button;
+    Ptr<Node> _arrow;
+    Ptr<BaseText> _releaseRankText;
+    Ptr<Node> _lockRoot;
+    std::shared_ptr<const Layout> _unlockAnimation;
+    FIELDS(Component, _thumbnail, _icon, _title, _secretTitle, _enableObj, _disableObj, _clearIcon, _lock, _unlock,
+           _button, _arrow, _releaseRankText, _lockRoot, _unlockAnimation)
+
+    Task<> Initialize(int eventId, const Chapter& chapter, std::function<void()> onClick)
+    {
+        _chapter = chapter;
+        _onClick = std::move(onClick);
+        _title->SetText(chapter.data->storyName);
+        _clearIcon->SetActive(chapter.isReaded);
+        _unlock->SetActive(!chapter.isReleaseRankClear && !chapter.isLastChapter);
+        _lock->SetActive(!chapter.isReleased && chapter.data->endCategoryId > 0);
+        _arrow->SetActive(!chapter.isLastChapter);
+        _releaseRankText->SetText(Message(Msg::EVENT_MES_RELEASE_RANK, chapter.releaseRank));
+        ShowReleased(chapter.isReleased);
+        return WhenAll(SpriteLoader::events.LoadMesStoryChapterIcon(eventId, chapter.data->id, _icon),
+                       SpriteLoader::events.LoadMesStoryChapterThumbnail(eventId, chapter.data->id, _thumbnail));
+    }
+
+    Task<> FinalChapterUnlock()
+    {
+        auto& animation = *_unlockAnimation->Instantiate(*_lockRoot).Get<AnimationController>();
+        _lock->SetActive(false);
+        co_await animation.WaitForEnd();
+        ShowReleased(true);
+    }
+
+    void OnClick() { _onClick(); }
+
+    Task<> OnClickDisable()
+    {
+        if (_chapter.isReleaseRankClear && !_chapter.isLastChapter && _chapter.data->conditionLoveRankId > 1)
+            co_await YarboTooltipManager::Instance()->ShowPopTooltip(
+                Message(Msg::EVENT_MES_READ_CHAPTER_FIRST, _chapter.data->conditionLoveRankId - 1));
+    }
+
+private:
+    void ShowReleased(bool isReleased)
+    {
+        _button->SetEnable(isReleased);
+        _enableObj.SetActive(isReleased, _chapter.isLastChapter);
+        _disableObj.SetActive(!isReleased, _chapter.isLastChapter);
+        _icon->SetColor(isReleased ? Color() : ColorUtil::StringToColor("A2A8AC"));
+        _thumbnail->SetSaturation(isReleased ? 1 : 0.2f);
+        const bool isSecret = _chapter.isLastChapter && !isReleased;
+        _title->GetNode().SetActive(!isSecret);
+        _secretTitle->SetActive(isSecret);
+    }
+
+    Chapter _chapter;
+    std::function<void()> _onClick;
+};
+COMPONENT(EventMesStoryChapterController, OnClick, OnClickDisable)
+
+/// The one, two or three members of a lane, side by side.
+class EventMesStoryMemberMovieController final : public Component
+{
+public:
+    std::vector<Ptr<MemberMovieArea>> _memberMovies;
+    std::vector<Ptr<Node>> _soloPositions;
+    std::vector<Ptr<Node>> _duoPositions;
+    std::vector<Ptr<Node>> _trioPositions;
+    FIELDS(Component, _memberMovies, _soloPositions, _duoPositions, _trioPositions)
+
+    int currentMemberId = 0; // the first of them
+
+    Task<> Play(int eventId, int laneId)
+    {
+        const std::vector<int> memberIds = GetMemberIds(*Master<EventMesLaneMasterAccessor>().Find(eventId, laneId));
+        for (const auto* positions : {&_soloPositions, &_duoPositions, &_trioPositions})
+            if (positions->size() == memberIds.size() && positions->size() <= _memberMovies.size())
+                return Play(memberIds, MesLanes::MovieName(eventId, laneId), *positions);
+        return {};
+    }
+
+private:
+    Task<> Play(std::vector<int> memberIds, std::string movieId, std::vector<Ptr<Node>> positions)
+    {
+        currentMemberId = memberIds.front();
+        for (std::size_t i = 0; i < _memberMovies.size(); ++i)
+            _memberMovies[i]->GetNode().SetActive(i < positions.size());
+        for (std::size_t i = 0; i < positions.size(); ++i)
+        {
+            _memberMovies[i]->GetNode().SetParent(*positions[i]);
+            co_await _memberMovies[i]->Play(memberIds[i], movieId, "0");
+            DestroyToken().ThrowIfCancelled();
+            _memberMovies[i]->ResetOffsetY();
+        }
+    }
+};
+COMPONENT(EventMesStoryMemberMovieController)
+
+/// The chapters of the lane that the player follows, and what has come of the one that he has just read.
+class EventMesStoryLayoutSceneController : public BaseLayoutSceneController
+{
+public:
+    Ptr<EventMesStoryMemberMovieController> _memberMovie;
+    Ptr<Node> _chapterRoot;
+    std::shared_ptr<const Layout> _chapterLayout;
+    Ptr<EventMesHeartGauge> _gauge;
+    Ptr<BaseText> _memberName;
+    Ptr<BaseText> _loveRankText;
+    Ptr<BaseButton> _LoveRankButton;
+    Ptr<Node> _loveRankDisable;
+    Ptr<Image> _bg;
+    FIELDS(BaseLayoutSceneController, _memberMovie, _chapterRoot, _chapterLayout, _gauge, _memberName, _loveRankText,
+           _LoveRankButton, _loveRankDisable, _bg)
+
+    void OnClickQuestButton() { OpenPage(EventMesQuestListSceneContext{.eventId = EventId()}); }
+    Task<> OnClickEndSituationCheckButton() { co_await OpenPopup<MesStoryEndingListDialog>(EventId(), LaneId()); }
+
+    Task<> OnClickLoveRankDisable()
+    {
+        co_await YarboTooltipManager::Instance()->ShowPopTooltip(Message(Msg::COMMON_TXT_EVENT_END));
+    }
+
+protected:
+    Task<> OnCreate() override
+    {
+        if (!EventRow().bgm.empty())
+            YarboSoundManager::Instance().PlayBgm(EventRow().bgm);
+        co_await SpriteLoader::events.LoadEventBg(EventId(), _bg);
+        co_await ShowLane();
+        StoryResultDirection().Forget();
+    }
+
+private:
+    EventMesStorySceneContext& Context() const { return GetSceneContext<EventMesStorySceneContext>(); }
+    int EventId() const { return Context().eventId; }
+    int LaneId() const { return Context().laneId; }
+    const DTOEvents& EventRow() const { return Master<EventsMasterAccessor>().Require(EventId()); }
+
+    Task<> ShowLane()
+    {
+        co_await _memberMovie->Play(EventId(), LaneId());
+        const DTOMember* member = Master<MemberMasterAccessor>().Find(_memberMovie->currentMemberId);
+        _memberName->SetText(member ? member->nameRoman : "");
+        UpdateContent(); // before the request too, which may fail
+        if (co_await StoryReleaseCheck())
+            UpdateContent();
+    }
+
+    /// True when a chapter was released.
+    Task<bool> StoryReleaseCheck()
+    {
+        const DTOEventMesStoryEpisode* chapter = GetChapterToRelease(EventId(), LaneId());
+        if (!chapter || LaneId() != GetStrategyLaneId())
+            co_return false;
+        const auto answer = co_await EventMesStoryReleaseRequest().Post({.eventId = EventId(), .storyId = chapter->id});
+        DestroyToken().ThrowIfCancelled();
+        co_return answer.ok;
+    }
+
+    void UpdateContent()
+    {
+        const bool hasEnded = GameClock::Now() >= DateUtil::StringToDateTime(EventRow().endAt);
+        _LoveRankButton->SetEnable(!hasEnded);
+        _loveRankDisable->SetActive(hasEnded);
+        _loveRankText->SetText(Message(Msg::EVENT_MES_LOVE_RANK, GetLoveRank(EventId())));
+        _gauge->SetGauge(GetHeartGaugeValue(EventId()));
+
+        _chapterRoot->DestroyChildren();
+        _lastChapter = {};
+        for (Chapter chapter : GetChapters(EventId(), LaneId()))
+        {
+            auto& cell = *_chapterLayout->Instantiate(*_chapterRoot).Get<EventMesStoryChapterController>();
+            if (chapter.isLastChapter && chapter.isReleased &&
+                !LocalSaveEventMes::Instance().IsSawLastChapterUnlockDirection())
+            {
+                chapter.isReleased = false;
+                _lastChapter = &cell;
+            }
+            cell.Initialize(EventId(), chapter, [this, storyId = chapter.data->id] { GoToStoryScene(storyId); })
+                .Forget();
+        }
+    }
+
+    void GoToStoryScene(int storyId)
+    {
+        StoryUtil::GoToStoryScene(StoryType::EVENT, _memberMovie->currentMemberId, storyId, EventId(), GetScheduler());
+    }
+
+    Task<> StoryResultDirection()
+    {
+        co_await ShowResults();
+        if (_lastChapter)
+        {
+            co_await _lastChapter->FinalChapterUnlock();
+            LocalSaveEventMes::Instance().SaveSawLastChapterUnlockDirection();
+        }
+        DestroyToken().ThrowIfCancelled();
+
+        if (const int superHappy = GetCompleteStoryIdInProcessIfReleased(EventId(), LaneId());
+            superHappy != 0 && !IsReadedInProcess(superHappy))
+            GoToStoryScene(superHappy);
+        else if (IsEndStoryReadedInProcess(EventId(), LaneId()) &&
+                 co_await Ask<MesStoryLaneSelectDialog>(EventId(), LaneId()))
+        {
+            Context().laneId = GetStrategyLaneId();
+            co_await ShowLane();
+        }
+    }
+
+    /// What the story player has left in the context, once, while the music pauses.
+    Task<> ShowResults()
+    {
+        const auto result = std::exchange(Context().storyResultAnimationParameter, {});
+        const auto ending = std::exchange(Context().endStoryAnimationParameter, {});
+        const auto complete = std::exchange(Context().chapterCompleteAnimationParameter, {});
+        if (!result && !ending && !complete)
+            co_return;
+
+        struct PausedMusic
+        {
+            PausedMusic() { YarboSoundManager::Instance().PauseBgm(); }
+            ~PausedMusic() { YarboSoundManager::Instance().ResumeBgm(); }
+        } const pause;
+        const std::vector<int> memberIds =
+            GetMemberIds(*Master<EventMesLaneMasterAccessor>().Find(EventId(), LaneId()));
+        const int memberId = Random::Pick(memberIds);
+        if (result)
+        {
+            const int hearts = Store<EventMesUserStoryProcess>().GetData().heartPoint;
+            const int full = Master<EventMesStoryConditionEndbranchMasterAccessor>().FindMaxHeartPoint(EventId());
+            co_await Ask<EventMesStoryResultView>({.resultType = result->choseStoryResultType,
+                                                   .eventId = EventId(),
+                                                   .memberId = memberId,
+                                                   .beforePoint = hearts - result->choseHeartPoint,
+                                                   .afterPoint = hearts,
+                                                   .maxPoint = full});
+        }
+        if (ending)
+            co_await Ask<EventMesEndReadAnimViewController>(EventId(), memberId, ending->endCategoryId);
+        if (complete)
+            co_await Ask<EventMesChapterCompleteView>(complete->completeType);
+    }
+
+    Ptr<EventMesStoryChapterController> _lastChapter; // while its unlocking is still to be shown
+};
+COMPONENT(EventMesStoryLayoutSceneController, OnClickQuestButton, OnClickEndSituationCheckButton,
+          OnClickLoveRankDisable)

@@ -1,0 +1,89 @@
+#include "event/mes/EventMesStoryViews.h"
+
+#include "controls/animation/AnimationController.h"
+#include "controls/movie/IUiMovieComponent.h"
+#include "controls/movie/MovieUtil.h"
+#include "controls/movie/UiMovieComponentProvider.h"
+#include "engine/base/ComponentClass.h"
+#include "engine/base/Tween.h"
+#include "engine/base/Wait.h"
+#include "engine/view/ui/CanvasGroup.h"
+#include "engine/view/ui/Image.h"
+#include "masterdata/Master.h"
+#include "masterdata/tables/EventMesConstant.h"
+#include "masterdata/tables/EventMesStoryEndcategory.h"
+#include "ui/movie/MemberMovieArea.h"
+
+COMPONENT(EventMesHeartGauge)
+COMPONENT(EventMesStoryResultView)
+COMPONENT(EventMesEndReadAnimViewController, OnClickClose)
+COMPONENT(EventMesChapterCompleteView)
+
+void EventMesHeartGauge::SetGauge(float gauge)
+{
+    _gauge->SetAmount(gauge);
+}
+
+void EventMesHeartGauge::PlayGaugeAnimation(float startValue, float endValue, float duration)
+{
+    SetGauge(startValue);
+    Tween::To(*_gauge, &Image::GetAmount, &Image::SetAmount, endValue, duration);
+}
+
+float EventMesStoryResultView::GaugeAt(int point) const
+{
+    return _data.maxPoint > 0 ? static_cast<float>(point) / static_cast<float>(_data.maxPoint) : 0;
+}
+
+Task<> EventMesStoryResultView::SetData(Data data)
+{
+    static constexpr std::array constants{"CHOICE_RESULT_BAD", "CHOICE_RESULT_GOOD", "CHOICE_RESULT_VERYGOOD"};
+    _data = data;
+    _heartGauge->SetGauge(GaugeAt(data.beforePoint));
+    const std::string costume = Master<EventMesConstantMasterAccessor>().GetStrValue(
+        data.eventId, constants.at(static_cast<std::size_t>(data.resultType)));
+    return _memberMovieArea->Play(data.memberId, costume, "0");
+}
+
+Task<> EventMesStoryResultView::Play()
+{
+    if (const auto* animation = FirstWith(_animations, &ResultAnimationData::ResultType, _data.resultType))
+    {
+        animation->BackAnimationObject->SetActive(true);
+        animation->ResultTextAnimationObject->SetActive(true);
+    }
+    _heartGauge->PlayGaugeAnimation(GaugeAt(_data.beforePoint), GaugeAt(_data.afterPoint), _animationTime);
+    co_await Delay(_displayTime, DestroyToken());
+    co_await Tween::To(*_canvasGroup, &CanvasGroup::GetAlpha, &CanvasGroup::SetAlpha, 0, _fadeTime)
+        .Wait(DestroyToken());
+    Close();
+}
+
+Task<> EventMesEndReadAnimViewController::SetData(int eventId, int memberId, int endCategoryId)
+{
+    const DTOEventMesStoryEndcategory& ending =
+        *Master<EventMesStoryEndcategoryMasterAccessor>().Find(eventId, endCategoryId);
+    _endCategory = ending.endCategory;
+    MovieUtil::PlaceMember(*_movieRoot, memberId);
+    co_await _movieProvider->GetUiMovieComponent().PlayLoop(MovieUtil::MemberMovieName(memberId, ending.expression),
+                                                            DestroyToken());
+}
+
+void EventMesEndReadAnimViewController::OnCreate()
+{
+    if (const Decoration* decoration = FirstWith(_decorations, &Decoration::endCategory, _endCategory))
+    {
+        decoration->back->SetActive(true);
+        decoration->front->SetActive(true);
+    }
+}
+
+void EventMesChapterCompleteView::OnCreate()
+{
+    const auto* entry =
+        FirstWith(_mesChapterCompleteAnimations, &ChapterCompleteAnimationData::ChapterCompleteType, _type);
+    if (!entry)
+        return Close();
+    entry->AnimationObject->endCallback = [this] { Close(); };
+    entry->AnimationObject->GetNode().SetActive(true);
+}
