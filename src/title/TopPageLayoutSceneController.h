@@ -1,6 +1,6 @@
 #pragma once
 
-#include "home/UserProfileUserNameChangePopup.h"
+#include "home/profile/ProfileTextPopups.h"
 #include "shell/page/BaseLayoutSceneController.h"
 
 class BaseText;

@@ -65,4 +65,7 @@ inline int Count(int posted, int most = 9999)
 /// What a player typed; refuses it when it has fewer or more characters.
 const std::string& Typed(const std::string& posted, int least, int most);
 
+/// For what other players get to see. Refuses line breaks, and the words of "/ngword" that have this type or "all".
+void RequireDecent(std::string_view posted, std::string_view type);
+
 } // namespace server

@@ -6,34 +6,10 @@
 #include "masterdata/tables/Card.h"
 #include "popup/form/DatePickCell.h"
 
-#include <numeric>
-
 COMPONENT(DatePickSelectYMPopup)
 
 namespace
 {
-
-std::vector<int> Numbers(int from, int to)
-{
-    std::vector<int> numbers(static_cast<std::size_t>(std::max(to - from + 1, 0)));
-    std::iota(numbers.begin(), numbers.end(), from);
-    return numbers;
-}
-
-/// Selects the wanted number, or the first when it is not there, and tells which it was.
-int Show(FocusOnScrollView& list, const std::vector<int>& numbers, int wanted)
-{
-    FocusOnScrollView::Items items;
-    for (const int number : numbers)
-        items.push_back(std::make_shared<DatePickCell::DatePickCellItemData>(number));
-    list.UpdateData(std::move(items));
-
-    const auto found = std::ranges::find(numbers, wanted);
-    const auto index = found == numbers.end() ? 0 : found - numbers.begin();
-    list.ResetSelectedIndex();
-    list.SelectCell(static_cast<int>(index), 0);
-    return numbers[static_cast<std::size_t>(index)];
-}
 
 /// The album begins with the first card.
 const DTOCard* FirstCard()
@@ -60,8 +36,8 @@ void DatePickSelectYMPopup::SetData(int year, int month, bool isCollection)
     _isCollection = isCollection;
     const int now = GameClock::Now().Year();
     const DTOCard* first = isCollection ? FirstCard() : nullptr;
-    _years = Numbers(first ? std::min(first->collectionYear, now) : 1900, now);
-    _inputYear = Show(*_scrollViewYear, _years, year);
+    _years = DatePickCell::Numbers(first ? std::min(first->collectionYear, now) : 1900, now);
+    _inputYear = DatePickCell::Show(*_scrollViewYear, _years, year);
     _inputMonth = month;
     ShowMonths(MonthsOf(_inputYear));
     _scrollViewYear->OnSelectionChanged([this](int index) { OnSelectionChangedYear(index); });
@@ -73,13 +49,14 @@ std::vector<int> DatePickSelectYMPopup::MonthsOf(int year) const
     const DateTime now = GameClock::Now();
     const DTOCard* first = _isCollection ? FirstCard() : nullptr;
     const int last = year == now.Year() ? now.Month() : 12;
-    return Numbers(first && first->collectionYear == year ? std::min(first->collectionMonth, last) : 1, last);
+    return DatePickCell::Numbers(first && first->collectionYear == year ? std::min(first->collectionMonth, last) : 1,
+                                 last);
 }
 
 void DatePickSelectYMPopup::ShowMonths(std::vector<int> months)
 {
     _months = std::move(months);
-    _inputMonth = Show(*_scrollViewMonth, _months, _inputMonth);
+    _inputMonth = DatePickCell::Show(*_scrollViewMonth, _months, _inputMonth);
 }
 
 void DatePickSelectYMPopup::OnSelectionChangedYear(int index)

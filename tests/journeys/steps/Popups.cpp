@@ -6,6 +6,7 @@
 #include "gacha/popup/GachaDetailPopup.h"
 #include "gacha/popup/GachaDetailPopupTicket.h"
 #include "gacha/popup/ItemGachaResultPopup.h"
+#include "home/profile/ProfileTextPopups.h"
 #include "popup/confirm/ConfirmationPopup.h"
 #include "popup/confirm/CostumeUnlockConditionPopup.h"
 #include "popup/confirm/MemberSelectConfirmPopup.h"
@@ -156,6 +157,9 @@ void Sample(Player&, const Step& step)
                  "参加の前に", "第1条\n[:img]textures/100_page/challenge/challenge_img_00.png[:img]\n第2条", true)
                  .Forget();
          }},
+        {"user-name-confirm", [] { OpenPopup(UserProfileConfirmPopup::USER_NAME, std::string("はなこ")).Forget(); }},
+        {"introduction-confirm",
+         [] { OpenPopup(UserProfileConfirmPopup::INTRODUCTION, std::string("こんばんは")).Forget(); }},
         {"faq", [] { WebViewPopup::ShowFaq().Forget(); }},
         {"web", [] { WebViewPopup::ShowWebViewPopup("https://example.com/a b?c=手").Forget(); }},
     };

@@ -8,7 +8,7 @@ namespace server
 /// Named like the types of "/challenge/content", where those count it.
 NAMED_ENUM(Did, int, Login, PlayerLevel, LoveBattleClear, BranchBattleClear, MaterialBattleClear, EventBattleClear,
            CardLevelUp, CardExceed, CardEvolve, AccessoryLevelUp, GachaDraw, ReadStory, ReadKareshiStory,
-           ReadEventStory, ReadKeyTalk, ReleaseRoute, Buy, Exchange, EditProfile, LinkAccount, EarnEventPoints)
+           ReadEventStory, ReadKeyTalk, ReleaseRoute, Buy, Exchange, EditProfile, LinkAccount, SnsLine, EarnEventPoints)
 
 /// What the player did.
 struct Deed

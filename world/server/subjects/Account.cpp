@@ -95,6 +95,8 @@ void SetNames(UserModel& user, const std::string& lastName, const std::string& f
     user.lastName = Typed(lastName, 1, Constant::LASTNAME_MAX_LENGTH());
     user.firstName = Typed(firstName, 1, Constant::FIRSTNAME_MAX_LENGTH());
     user.nickName = Typed(nickName, 1, Constant::NICKNAME_MAX_LENGTH());
+    RequireDecent(lastName + firstName, "name");
+    RequireDecent(nickName, "name");
 }
 
 void HandOutKey(Call& call)

@@ -51,16 +51,21 @@ struct NamePost : ProfileEditNamePost
 void EditName(Call& call, const NamePost& post)
 {
     SetNames(call.User(), post.lastName, post.firstName, post.nickName.empty() ? post.name : post.nickName);
+    Report(call, {Did::EditProfile});
 }
 
 void EditBirthday(Call& call, const ProfileEditBirthdayPost& post)
 {
-    call.State<Profile>().birthday = Typed(post.birthday, 0, std::strlen(DateTime::Standard));
+    Require(post.birthday.size() == 5 && Date("2020-" + post.birthday + " 00:00:00") != DateTime(), // a leap year
+            "この日付は選べません");
+    call.State<Profile>().birthday = post.birthday;
 }
 
 void EditIntroduction(Call& call, const ProfileEditIntroductionPost& post)
 {
     call.User().introduction = Typed(post.introduction, 0, Constant::INTRODUCTION_MAX_LENGTH());
+    RequireDecent(post.introduction, "introduction");
+    Report(call, {Did::EditProfile});
 }
 
 /// The photo popup sends the same ids to this path as one text, "101111,0,102111".
@@ -85,6 +90,7 @@ void EditCards(Call& call, const CardPost& post)
     for (const int image : images)
         Require(Contains(owned, image), "この絵は使えません");
     call.User().profileCardImageIds = images;
+    Report(call, {Did::EditProfile});
 }
 
 void EditFavoriteMember(Call& call, const ProfileEditMemberPost& post)

@@ -3,6 +3,7 @@
 #include "engine/base/ComponentClass.h"
 #include "engine/base/Utf8.h"
 #include "engine/view/draw/DrawList.h"
+#include "engine/view/ui/Clipboard.h"
 #include "engine/view/ui/Label.h"
 #include "engine/view/ui/Stage.h"
 
@@ -341,18 +342,14 @@ bool TextInput::Read(const SDL_Event& event)
     case SDLK_x:
         if (isCommand && !input->_password)
         {
-            SDL_SetClipboardText(input->Selected().c_str());
+            Clipboard::Set(input->Selected());
             if (event.key.keysym.sym == SDLK_x && input->_caret != input->_anchor)
                 input->Press(Key::Backspace);
         }
         break;
     case SDLK_v:
         if (isCommand)
-            if (char* text = SDL_GetClipboardText())
-            {
-                input->Type(text);
-                SDL_free(text);
-            }
+            input->Type(Clipboard::Get());
         break;
     }
     return true;
