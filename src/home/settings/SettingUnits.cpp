@@ -16,11 +16,14 @@ void SystemSoundUnit::Initialize(SoundType soundType, std::function<void(SoundTy
     _soundType = soundType;
     _onOffCallBack = std::move(onOffCallBack);
 
-    const LocalSaveSetting& saved = LocalSaveSetting::Instance();
-    const float volumes[] = {saved.bgm, saved.se, saved.voice, saved.movie};
-    const auto index = static_cast<std::size_t>(soundType);
-    Switch(index < std::size(volumes) && volumes[index] != 0);
+    Switch(SavedVolume(soundType) != 0);
     SetText();
+}
+
+float& SystemSoundUnit::SavedVolume(SoundType soundType)
+{
+    LocalSaveSetting& saved = LocalSaveSetting::Instance();
+    return *std::array{&saved.bgm, &saved.se, &saved.voice, &saved.movie}.at(std::to_underlying(soundType));
 }
 
 void SystemSoundUnit::SetOnOff(bool isOn)

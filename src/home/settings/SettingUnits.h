@@ -16,6 +16,9 @@ class SystemSoundUnit final : public Component
 public:
     MEMBER_ENUM(SoundType, int, BGM = 0, SE = 1, VOICE = 2, MOVIE = 3)
 
+    /// Its field of the settings.
+    static float& SavedVolume(SoundType soundType);
+
     /// It is on unless the saved volume is 0.
     void Initialize(SoundType soundType, std::function<void(SoundType, bool isOn)> onOffCallBack);
 

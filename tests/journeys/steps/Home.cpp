@@ -3,12 +3,16 @@
 #include "api/localsave/LocalSaveMypage.h"
 #include "api/localsave/LocalSaveNews.h"
 #include "api/localsave/LocalSaveReview.h"
+#include "api/localsave/LocalSaveSetting.h"
 #include "api/userdata/MypageNotification.h"
 #include "api/userdata/UserBadge.h"
 #include "api/userdata/UserInfo.h"
+#include "controls/sound/SoundManager.h"
 #include "core/util/GameClock.h"
+#include "engine/view/ui/Clipboard.h"
 #include "home/mypage/MypageSettingUnit.h"
 #include "home/news/NewsPopup.h"
+#include "home/profile/UserProfileMemberHistoryUnit.h"
 #include "home/settings/SettingUnits.h"
 #include "masterdata/Constant.h"
 #include "rules/UserUtil.h"
@@ -63,6 +67,31 @@ void FillSettings(Player&, const Step&)
     slot.callBackClick = [](const MypageSettingUnit::Data& data)
     { EventLog::Write("slot", std::to_string(data.index)); };
     slot.SetData({Store<UserInfo>().user->supportUserCardId, 2}).Forget();
+
+    Tree::FindFirst<UserProfileMemberHistoryUnit>()
+        ->Initialize({.memberId = 101, .level = 12, .rank = 3, .liveCenterCount = 99999, .exceedCount = 1000})
+        .Forget();
+}
+
+/// copied own: the clipboard holds the player's id
+void Copied(Player&, const Step&)
+{
+    if (Clipboard::Get() != Store<UserInfo>().user->id)
+        throw std::runtime_error("the clipboard holds \"" + Clipboard::Get() + "\"");
+}
+
+/// settings "music 50 effects 70 ...": a part of what the players sound at and the record says
+void Settings(Player&, const Step& step)
+{
+    const SoundManager& sounds = *SoundManager::Instance();
+    const LocalSaveSetting& saved = LocalSaveSetting::Instance();
+    const std::string are =
+        fmt::format("music {:.0f} effects {:.0f} voices {:.0f} movies {:.0f} speed {} notices {} {}",
+                    sounds.bgmController->GetVolume() * 100, sounds.seController->GetVolume() * 100,
+                    sounds.voiceController->GetVolume() * 100, saved.movie * 100, NameOf(saved.messageSpeedType),
+                    saved.notificationType, saved.isMovieLightWeight ? "light" : "full");
+    if (!are.contains(step.Word(0)))
+        throw std::runtime_error("they are: " + are);
 }
 
 /// As the first card of the highest rarity does.
@@ -71,6 +100,10 @@ void ReviewDue(Player&, const Step&)
     LocalSaveReview::Instance().Register();
 }
 
-const Verb verbs[]{{"news", News}, {"kit-settings", FillSettings}, {"review-due", ReviewDue}};
+const Verb verbs[]{{"news", News},
+                   {"kit-settings", FillSettings},
+                   {"review-due", ReviewDue},
+                   {"copied", Copied},
+                   {"settings", Settings}};
 
 } // namespace
