@@ -3,12 +3,13 @@
 #include "controls/text/BaseText.h"
 #include "engine/base/ComponentClass.h"
 #include "home/HomeBadges.h"
-#include "home/HomeDoors.h"
 #include "home/HomeWays.h"
 #include "home/banner/MypageBanners.h"
+#include "home/challenge/ChallengePopup.h"
 #include "home/mypage/DisplayMembers.h"
 #include "home/mypage/MypageMembersArea.h"
 #include "home/news/NewsPopup.h"
+#include "home/settings/SettingPopup.h"
 #include "masterdata/Constant.h"
 #include "masterdata/tables/Message.h"
 #include "menu/OtherPopup.h"
@@ -88,7 +89,7 @@ public:
     // ---- To what opens over the menu ----
 
     Task<> OnClickPresent() { return OpenPresentBox(); }
-    Task<> OnClickChallenge() { return showChallengePopup(ChallengeType::BEGINNER); }
+    Task<> OnClickChallenge() { return ShowChallengePopup(ChallengeType::BEGINNER); }
     void OnClickNews() { NewsPopup::ShowNewsPopup(NewsPopup::NewsType::API).Forget(); }
     Task<> OnClickDataTransfer() { return showDataTransferPopup(); }
 
@@ -100,7 +101,7 @@ public:
 
     Task<> OnClickOption()
     {
-        co_await showSettingPopup(0);
+        co_await SettingPopup::ShowSettingPopup();
         Log("setting");
     }
 

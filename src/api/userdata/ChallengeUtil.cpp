@@ -1,11 +1,15 @@
 #include "api/userdata/ChallengeUtil.h"
 
+#include "api/userdata/UserChallenge.h"
 #include "core/util/GameClock.h"
+#include "core/util/YarboEnum.h"
 #include "masterdata/Cells.h"
+#include "masterdata/Challenges.h"
 #include "masterdata/DateUtil.h"
 #include "masterdata/Master.h"
 #include "masterdata/Rows.h"
-#include "masterdata/tables/BaseChallenge.h"
+#include "masterdata/tables/ChallengeContent.h"
+#include "masterdata/tables/ChallengeLimitedTerm.h"
 #include "masterdata/tables/LoveStory.h"
 #include "masterdata/tables/Member.h"
 #include "masterdata/tables/Message.h"
@@ -72,10 +76,73 @@ std::optional<std::string> ConvertedCondition(std::string_view type, const std::
     }
     return condition;
 }
+
+/// All zeros while the server has told of none.
+UserChallengeAchieveModel AchieveOf(ChallengeType type, int challengeId)
+{
+    const UserChallenge& store = Store<UserChallenge>();
+    const auto& achieves = type == ChallengeType::DAILY      ? store.user_challenge_achieve_daily
+                           : type == ChallengeType::BEGINNER ? store.user_challenge_achieve_beginner
+                           : type == ChallengeType::COMMON   ? store.user_challenge_achieve_common
+                                                             : store.user_challenge_achieve_limited;
+    const auto found = std::ranges::find(achieves, challengeId, &UserChallengeAchieveModel::GetChallengeId);
+    return found == achieves.end() ? UserChallengeAchieveModel() : **found;
+}
+
+std::optional<ChallengeUtil::ChallengeData> ConvertData(ChallengeType type, const ChallengeRows& rows)
+{
+    const UserChallengeAchieveModel achieve = AchieveOf(type, rows.challenge->id);
+    const BaseDTOChallengeDetail* step = rows.Step(std::max(achieve.receivedStep, 0) + 1);
+    if (!step && !(step = rows.Step(achieve.receivedStep)))
+        return std::nullopt;
+    return ChallengeUtil::ChallengeData{.type = type,
+                                        .challengeId = rows.challenge->id,
+                                        .challengeDetailId = step->id,
+                                        .rewardsStr = step->rewards,
+                                        .condition = rows.challenge->condition,
+                                        .progressCount = achieve.achieveValue,
+                                        .progressMaxCount = step->value,
+                                        .currentStep = achieve.currentStep,
+                                        .receivedStep = achieve.receivedStep,
+                                        .lastStep = rows.LastStep(),
+                                        .dtoChallengeContent = rows.content};
+}
+
 } // namespace
 
-std::string ChallengeUtil::ConvertedDescription(const BaseDTOChallengeContent& challengeContent,
-                                                const std::string& condition, int value)
+namespace ChallengeUtil
+{
+
+ChallengeStatus ChallengeData::GetStatus() const
+{
+    if (IsReceivable())
+        return ChallengeStatus::ACHIEVED_NOT_RECEIVED;
+    return IsAllStepRewardsReceived() ? ChallengeStatus::ACHIEVED_RECEIVED : ChallengeStatus::NOT_ACHIEVED;
+}
+
+int ChallengeData::GetSortPriority() const
+{
+    return IsReceivable() ? 2 : IsAllStepRewardsReceived() ? 0 : 1;
+}
+
+std::string ChallengeData::GetDescription() const
+{
+    return ConvertedDescription(*dtoChallengeContent, condition, progressMaxCount);
+}
+
+std::vector<ChallengeData> GetChallengeDataList(ChallengeType type)
+{
+    std::vector<ChallengeData> list;
+    for (const ChallengeRows& rows : ChallengeRows::Running(type))
+        if (auto data = ConvertData(type, rows))
+            list.push_back(std::move(*data));
+    std::ranges::stable_sort(list, {}, [](const ChallengeData& data)
+                             { return std::pair(-data.GetSortPriority(), data.challengeDetailId); });
+    return list;
+}
+
+std::string ConvertedDescription(const BaseDTOChallengeContent& challengeContent, const std::string& condition,
+                                 int value)
 {
     const auto converted = ConvertedCondition(challengeContent.conditionConvertType, condition);
     if (!converted)
@@ -85,3 +152,34 @@ std::string ChallengeUtil::ConvertedDescription(const BaseDTOChallengeContent& c
     ReplaceAll(text, "[:value]", std::to_string(value));
     return text;
 }
+
+std::string GetJump(const ChallengeData& data)
+{
+    std::string condition = data.condition;
+    if (data.dtoChallengeContent->type == "ReadStory")
+    {
+        const auto found = FindStory(&DTOLoveStory::id, Cells::TryInt(condition).value_or(0));
+        condition = std::to_string(found ? found->member->id : 0);
+    }
+    return GetConvertedTransitionStr(data.dtoChallengeContent->transition, condition, 0);
+}
+
+std::string GetConvertedTransitionStr(std::string transition, const std::string& condition, int eventId)
+{
+    ReplaceAll(transition, "[:eventId]", std::to_string(eventId));
+    for (int index = 0; const std::string_view piece : Cells::Split(condition, '-'))
+        ReplaceAll(transition, fmt::format("[:condition{}]", index++), piece);
+    return transition;
+}
+
+DateTime GetEndTime(ChallengeType challengeType)
+{
+    if (challengeType == ChallengeType::DAILY)
+        return DateUtil::GetNextResetTime(DateSwitchHourType::TYPE_01);
+    const DTOChallengeLimitedTerm* term = challengeType == ChallengeType::LIMITED
+                                              ? Master<ChallengeLimitedTermMasterAccessor>().GetCurrentTerm()
+                                              : nullptr;
+    return term ? DateUtil::StringToDateTime(term->endAt) : DateTime();
+}
+
+} // namespace ChallengeUtil

@@ -4,7 +4,7 @@
 #include "api/localsave/LocalSaveMypage.h"
 #include "core/util/GameClock.h"
 #include "engine/base/ComponentClass.h"
-#include "home/HomeDoors.h"
+#include "home/challenge/ChallengePopup.h"
 #include "home/news/NewsPopup.h"
 #include "masterdata/Cells.h"
 #include "masterdata/DateUtil.h"
@@ -126,7 +126,7 @@ void MypageBannerListComponent::OnClickBanner(const BannerData& data)
     case BannerType::NEWS:
         return NewsPopup::ShowNewsPopup(NewsPopup::NewsType::API, value).Forget();
     case BannerType::CHALLENGE:
-        return showChallengePopup(ChallengeType(EnumValue(EnumMembers(ChallengeType()), value).value_or(0))).Forget();
+        return ShowChallengePopup(ChallengeType(EnumValue(EnumMembers(ChallengeType()), value).value_or(0))).Forget();
     case BannerType::ITEM_SHOP:
         return OpenPage(ShopItemSceneContext{.shopId = NumberIn(value)});
     default:

@@ -10,14 +10,15 @@
 #include "engine/base/Layout.h"
 #include "engine/view/asset/AssetSource.h"
 #include "home/HomeBadges.h"
-#include "home/HomeDoors.h"
 #include "home/HomeWays.h"
 #include "home/banner/MypageBanners.h"
+#include "home/challenge/ChallengePopup.h"
 #include "home/mypage/MypageMembersArea.h"
 #include "home/mypage/MypageReviewController.h"
 #include "home/mypage/MypageSupportPointPopup.h"
 #include "home/news/NewsPopup.h"
 #include "home/notice/NotificationUtil.h"
+#include "home/settings/SettingPopup.h"
 #include "masterdata/Constant.h"
 #include "rules/TutorialManager.h"
 #include "rules/UserUtil.h"
@@ -78,7 +79,7 @@ public:
     void OnClickAlbum() { OpenAndLog(MakePage(AlbumTopPageContext{}), "album"); }
     void OnClickNews() { NewsPopup::ShowNewsPopup(NewsPopup::NewsType::API).Forget(); }
     Task<> OnClickPresent() { return OpenPresentBox(); }
-    Task<> OnClickChallenge() { return showChallengePopup(ChallengeType::BEGINNER); }
+    Task<> OnClickChallenge() { return ShowChallengePopup(ChallengeType::BEGINNER); }
 
     void OnClickLove()
     {
@@ -225,9 +226,8 @@ private:
 
     Task<> OpenLightSettingPopup()
     {
-        constexpr int lightMovieTab = 3;
-        if (!LocalSaveMypage::Instance().islightSettingChecked && showSettingPopup.IsFilled())
-            co_await (co_await showSettingPopup(lightMovieTab))->WaitForClose();
+        if (!LocalSaveMypage::Instance().islightSettingChecked)
+            co_await (co_await SettingPopup::ShowSettingPopup(SettingPopup::lightSettingTabIndex))->WaitForClose();
     }
 };
 COMPONENT(MypageLayoutSceneController, OnClickMaterialQuest, OnClickCard, OnClickLove, OnClickGacha, OnClickShop,
