@@ -16,14 +16,6 @@ inline double MillisecondsSince(Time::time_point start)
     return std::chrono::duration<double, std::milli>(Time::now() - start).count();
 }
 
-/// How long this thread has worked, whatever else the machine does.
-inline double ThreadMilliseconds()
-{
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
-}
-
 /// The middle one of many, since others use the machine too.
 inline double MeasureFrame()
 {

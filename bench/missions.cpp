@@ -1,8 +1,9 @@
 // What it costs to open a board of 500 missions.
 // Stands on: app
 
-#include "Playing.h"
+#include "Measure.h"
 #include "api/userdata/UserChallenge.h"
+#include "engine/base/Engine.h"
 #include "home/challenge/ChallengePopup.h"
 #include "masterdata/MasterDataCache.h"
 #include "masterdata/MasterDataFile.h"

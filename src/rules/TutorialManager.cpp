@@ -16,7 +16,10 @@ Task<> TutorialManager::PlayTutorial(int tutorialNo, bool isForce)
 
 Task<> TutorialManager::Resume()
 {
-    return PlayTutorial(std::max<int>(Store<UserInfo>().user->tutorial + 1, TutorialDefine::STORY_PROLOGUE_1));
+    const auto user = Store<UserInfo>().user; // none when an error has led to my page before the login
+    if (!user)
+        return {};
+    return PlayTutorial(std::max<int>(user->tutorial + 1, TutorialDefine::STORY_PROLOGUE_1));
 }
 
 Task<Answer<TutorialStepResponse>> TutorialManager::UpdateTutorialClear(int tutorialNo, TutorialStepPost postData)
