@@ -2,6 +2,7 @@
 
 #include "controls/movie/LightUiMovieComponent.h"
 #include "controls/movie/UiMovieComponentProvider.h"
+#include "engine/base/AtExit.h"
 #include "engine/base/ComponentClass.h"
 #include "engine/base/Tween.h"
 #include "engine/base/Wait.h"
@@ -81,7 +82,7 @@ Task<> MemberMovieUnit::Play(MovieRequest request)
 
     _movieTokenSource = {};
     _isPreparing = true;
-    const std::unique_ptr<bool, void (*)(bool*)> preparing(&_isPreparing, [](bool* flag) { *flag = false; });
+    const AtExit done([this] { _isPreparing = false; });
     co_await PlayNew(std::move(request), _movieTokenSource.Token());
 }
 

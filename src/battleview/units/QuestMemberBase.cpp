@@ -4,6 +4,7 @@
 #include "battleview/units/QuestMemberEffectUnitBase.h"
 #include "controls/animation/AnimationController.h"
 #include "controls/sound/YarboSoundManager.h"
+#include "engine/base/AtExit.h"
 #include "engine/base/ComponentClass.h"
 #include "engine/base/Layout.h"
 #include "engine/base/Wait.h"
@@ -132,15 +133,10 @@ Task<int> QuestMemberBase::LoadOverlayEffect(int visualEffectId, CancelToken ct)
     const auto layout = co_await ResourceManager::LoadAssetAsync<Layout>(path, true, std::move(ct));
     Node& effectObject = layout->Instantiate(effectUnit().effectRoot());
     effectObject.SetPosition({});
-    co_return ParkOverlay(visualEffectId, effectObject);
-}
-
-int QuestMemberBase::ParkOverlay(int visualEffectId, Node& effectObject)
-{
     effectObject.SetActive(false);
     const int overlayId = GenerateOverlayId();
     _overlayEffects[overlayId] = {visualEffectId, &effectObject};
-    return overlayId;
+    co_return overlayId;
 }
 
 int QuestMemberBase::GenerateOverlayId()
@@ -153,20 +149,20 @@ Task<> QuestMemberBase::PlayOverlayEffect(Hit hit, CancelToken ct)
     const auto parked = _overlayEffects.extract(hit.overlayId);
     if (!parked)
         co_return;
-    const std::unique_ptr<const OverlayData, void (*)(const OverlayData*)> overlay(
-        &parked.mapped(),
-        [](const OverlayData* over)
+    const Ptr<Node> overlay = parked.mapped().effectObject;
+    const AtExit destroy(
+        [overlay]
         {
-            if (over->effectObject)
-                over->effectObject->Destroy();
+            if (overlay)
+                overlay->Destroy();
         });
-    hit.visualEffectId = overlay->visualEffectId;
+    hit.visualEffectId = parked.mapped().visualEffectId;
     hit.options.hideHpChanges |= !ChangesHpNow(*hit.result);
-    overlay->effectObject->SetActive(true);
+    overlay->SetActive(true);
 
     const CancelSource either{ct, DestroyToken()};
     std::vector<Task<>> tasks;
-    if (auto* animation = overlay->effectObject->GetInChildren<AnimationController>())
+    if (auto* animation = overlay->GetInChildren<AnimationController>())
     {
         const Subscription hits = animation->customTriggerSubject.Subscribe(
             [&](const std::string& trigger)

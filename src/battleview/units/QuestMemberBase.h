@@ -122,8 +122,6 @@ protected:
 
     /// The overlay, and at its "SkillHit" the number, the gauge, the critical mark and the sound.
     Task<> PlayOverlayEffect(Hit hit, CancelToken ct);
-    /// Hides the node until it is played, and gives its id.
-    int ParkOverlay(int visualEffectId, Node& effectObject);
 
 private:
     // clang-format off
