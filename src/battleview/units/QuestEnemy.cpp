@@ -116,6 +116,27 @@ Task<> QuestEnemy::ChangeDefaultMovie(CancelToken)
     return {};
 }
 
+void QuestEnemy::ChangeClearMovie()
+{
+    RequestDefaultMovie(_enemyData->dtoBattleMember().winCostume);
+}
+
+void QuestEnemy::PlayMissMovie()
+{
+    PlayReactionMovie(_enemyData->dtoBattleMember().missCostume, _enemyData->dtoBattleMember().missVoice);
+}
+
+void QuestEnemy::PlayCriticalMovie()
+{
+    PlayReactionMovie(_enemyData->dtoBattleMember().criticalCostume, _enemyData->dtoBattleMember().criticalVoice);
+}
+
+void QuestEnemy::PlayCriticalAndHighlyEffectivenessMovie()
+{
+    PlayReactionMovie(_enemyData->dtoBattleMember().weakCriticalCostume,
+                      _enemyData->dtoBattleMember().weakCriticalVoice);
+}
+
 void QuestEnemy::PlayReactionMovie(std::string_view costume, int voice)
 {
     _uiMovieBufferUnit->RequestPlayOneShotMovie(GetDefaultMoviePath(costume),
@@ -136,11 +157,10 @@ Task<> QuestEnemy::PlayAttack(CancelToken ct)
 Task<> QuestEnemy::PlayMemberDamageEffect(Hit hit, CancelToken ct)
 {
     const SkillResult& result = *hit.result;
-    const DTOBattleIngamemember& member = _enemyData->dtoBattleMember();
     if (result.isCritical && result.effectiveness == DamageEffectiveness::High)
-        PlayReactionMovie(member.weakCriticalCostume, member.weakCriticalVoice);
+        PlayCriticalAndHighlyEffectivenessMovie();
     else if (result.isCritical)
-        PlayReactionMovie(member.criticalCostume, member.criticalVoice);
+        PlayCriticalMovie();
 
     _shake.Complete();
     _shake = Tween::Punch(*_figure, {result.isCritical ? 22.f : 10.f, 0}, 0.35, 14).SetDelay(0.1);
@@ -157,7 +177,7 @@ Task<> QuestEnemy::PlayMemberMissEffect(Result result, CancelToken ct)
 {
     if (!result->muteSe)
         YarboSoundManager::Instance().PlaySe("se_ingame_miss");
-    PlayReactionMovie(_enemyData->dtoBattleMember().missCostume, _enemyData->dtoBattleMember().missVoice);
+    PlayMissMovie();
     return _effectUnit->PlayDamageMissEffect(result->muteSe, std::move(ct));
 }
 
@@ -166,7 +186,7 @@ Task<> QuestEnemy::SetDead(bool isDead, bool immediate, CancelToken ct)
     if (isDead && !immediate)
     {
         _statusUnit->ClearStatusEffects();
-        RequestDefaultMovie(_enemyData->dtoBattleMember().winCostume);
+        ChangeClearMovie();
     }
     return _heartUnit->SetDead(isDead, immediate, std::move(ct));
 }

@@ -62,6 +62,10 @@ private:
 
     std::string GetDefaultMoviePath(std::string_view costume) const;
     void RequestDefaultMovie(std::string_view costume);
+    void ChangeClearMovie();
+    void PlayMissMovie();
+    void PlayCriticalMovie();
+    void PlayCriticalAndHighlyEffectivenessMovie();
     void PlayReactionMovie(std::string_view costume, int voice);
 
     Ptr<QuestEnemyStatusUnit> _statusUnit;
