@@ -20,21 +20,27 @@ struct Harbour : Running
     EventSmrBattleEndResponseData Win(int battleId)
     {
         Ask<EventSmrBattleStartRequest>({.eventId = eventId, .battleId = battleId, .deckNo = 1});
-        return Ask<EventSmrBattleEndRequest>({.eventId = eventId, .battleId = battleId, .isBattleClear = 1, .turn = 3, .survivedNumber = 5});
+        return Ask<EventSmrBattleEndRequest>(
+            {.eventId = eventId, .battleId = battleId, .isBattleClear = 1, .turn = 3, .survivedNumber = 5});
     }
     static EventBattleSkipPostData Skips(int battleId, int times)
     {
-        return {.eventId = eventId, .battleId = battleId, .deckNo = 1, .consumeItem = {.itemId = 90302, .quantity = times}};
+        return {
+            .eventId = eventId, .battleId = battleId, .deckNo = 1, .consumeItem = {.itemId = 90302, .quantity = times}};
     }
     static EventMemberBattleSkipPostData FlashSkips(int itemId, int times)
     {
-        return {.eventId = eventId, .memberId = 101, .battleId = 1013, .deckNo = 1,
+        return {.eventId = eventId,
+                .memberId = 101,
+                .battleId = 1013,
+                .deckNo = 1,
                 .consumeItem = {.itemId = itemId, .quantity = times}};
     }
     EventSmrUserMemoryRankupResponseData Spend(int items)
     {
         Prepare(fmt::format("give 9-90304-{}-903", items));
-        return Ask<EventSmrUserMemoryRankupRequest>({.eventId = eventId, .consumeItem = {.itemId = 90304, .quantity = items}});
+        return Ask<EventSmrUserMemoryRankupRequest>(
+            {.eventId = eventId, .consumeItem = {.itemId = 90304, .quantity = items}});
     }
     void EmptyBox(int box)
     {
@@ -114,13 +120,18 @@ TEST_CASE_FIXTURE(Harbour, "a flash battle begins by chance, one at a time, and 
         CHECK_FALSE(Ask<EventSmrBattleSkipRequest>(Skips(101, 10)).occurBattleFlash);
 
     const int memberId = skipped.event_smr_user_status.battleFlashMemberId;
-    const EventMemberBattleStartPostData start{.eventId = eventId, .memberId = memberId, .battleId = memberId * 10 + 1, .deckNo = 1};
+    const EventMemberBattleStartPostData start{
+        .eventId = eventId, .memberId = memberId, .battleId = memberId * 10 + 1, .deckNo = 1};
     CHECK(Try<EventSmrBattleFlashStartRequest>({.eventId = eventId, .memberId = 106, .battleId = 1061, .deckNo = 1}) ==
           Code::EventOver);
     Ask<EventSmrBattleFlashStartRequest>(start);
     SetClock(1, "13:05");
-    const auto late = Ask<EventSmrBattleFlashEndRequest>(
-        {.eventId = eventId, .memberId = memberId, .battleId = start.battleId, .isBattleClear = 1, .turn = 3, .survivedNumber = 5});
+    const auto late = Ask<EventSmrBattleFlashEndRequest>({.eventId = eventId,
+                                                          .memberId = memberId,
+                                                          .battleId = start.battleId,
+                                                          .isBattleClear = 1,
+                                                          .turn = 3,
+                                                          .survivedNumber = 5});
     CHECK(late.event_battle_result.baseStageEventPoint == 400);
     CHECK(Try<EventSmrBattleFlashStartRequest>(start) == Code::EventOver);
 }

@@ -2,6 +2,7 @@
 #include "api/userdata/EventSmrUserGachaCount.h"
 #include "api/userdata/EventSmrUserStatus.h"
 #include "api/userdata/EventUserItem.h"
+#include "event/smr/box/BoxGacha.h"
 #include "masterdata/tables/CampaignHsupBonus.h"
 #include "rules/CampaignUtil.h"
 #include "rules/EventCardUtil.h"
@@ -57,6 +58,18 @@ void BoxGachaReset(Vector& vector)
     vector.ExpectFlag("result", EventUtil::IsBoxGachaReset(vector.Number("eventId"), vector.Number("settingId")));
 }
 
+void BoxGachaRewards(Vector& vector)
+{
+    std::vector<RewardModel> drawn;
+    for (const auto reward : vector.Input("rewards").get_array())
+        drawn.push_back(Situation::Read<RewardModel>(reward));
+    std::vector<std::string> rows;
+    for (const RewardModel& reward : BoxGacha::DataSort(drawn))
+        rows.push_back(fmt::format(R"({{"type": {}, "masterId": {}, "number": {}}})", reward.type, reward.masterId,
+                                   reward.number));
+    vector.ExpectJson("rewards", fmt::format("[{}]", fmt::join(rows, ",")));
+}
+
 void BoyfriendTitle(Vector& vector)
 {
     const Situation situation(vector);
@@ -89,6 +102,7 @@ const Vector::Kinds kinds = {
     {"memoryRankGauge", MemoryRankGauge},
     {"memoryRankRepeatGauge", MemoryRankRepeatGauge},
     {"boxGachaReset", BoxGachaReset},
+    {"boxGachaRewards", BoxGachaRewards},
     {"boyfriendTitle", BoyfriendTitle},
     {"campaignBoosts", CampaignBoosts},
 };

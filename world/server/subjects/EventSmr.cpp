@@ -83,7 +83,8 @@ void RankUp(Call& call, const EventSmrUserMemoryRankupPostData& post, EventSmrUs
     memory.experience += item.effect * post.consumeItem.quantity;
     for (const DTOEventSmrMemoryrank& rank : Master<EventSmrMemoryrankMasterAccessor>().All(post.eventId))
     {
-        const int times = TimesReached(post.eventId, rank, memory.experience) - TimesReached(post.eventId, rank, before);
+        const int times =
+            TimesReached(post.eventId, rank, memory.experience) - TimesReached(post.eventId, rank, before);
         if (times == 0)
             continue;
         memory.rank = rank.id;
@@ -116,8 +117,8 @@ void BeginFlash(Call& call, int eventId, int memberId)
 /// Each win has its chance, unless one is running or no term is.
 bool SetOffFlash(Call& call, int eventId, int rate, int wins)
 {
-    const auto* term = FirstWhere(Master<EventSmrFlashbattleTermMasterAccessor>().All(eventId),
-                                  IsOpen<DTOEventSmrFlashbattleTerm>);
+    const auto* term =
+        FirstWhere(Master<EventSmrFlashbattleTermMasterAccessor>().All(eventId), IsOpen<DTOEventSmrFlashbattleTerm>);
     if (!term || IsFlashRunning(call, call.EventState<Smr>(eventId).event_smr_user_status))
         return false;
     for (int win = 0; win < wins; ++win)
