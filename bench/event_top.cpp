@@ -31,5 +31,5 @@ int main()
 {
     setenv("SDL_AUDIODRIVER", "dummy", true);
     Journey journey("bench-event-top", {.takesPictures = false});
-    return journey.Play({.start = Step::Read(R"(start as veteran "lanes 903" "flash 903 101")")}, Measure) ? 0 : 1;
+    return journey.Play({.start = Step::Read(R"(start as veteran "smr-stages 903" "flash 903 101")")}, Measure) ? 0 : 1;
 }

@@ -111,7 +111,7 @@ TEST_CASE_FIXTURE(Harbour, "a box gives each of its pieces once, and the last bo
 TEST_CASE_FIXTURE(Harbour, "a flash battle begins by chance, one at a time, and ends by the clock")
 {
     SetClock(1, "12:00");
-    Prepare("lanes 903 101");
+    Prepare("smr-stages 903 101");
     EventSmrBattleSkipResponseData skipped;
     for (int tries = 0; tries < 20 && !skipped.occurBattleFlash; ++tries)
         skipped = Ask<EventSmrBattleSkipRequest>(Skips(101, 10));

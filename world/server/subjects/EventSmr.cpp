@@ -302,7 +302,7 @@ void SkipLane(Call& call, const EventBattleSkipPostData& post, EventSmrBattleSki
     WinLane(call, own, post, SkipEventBattle(call, LaneStage(post), post.deckNo, post.consumeItem), answer);
 }
 
-/// lanes EVENT BATTLE...: he has joined the event, and cleared these stages
+/// smr-stages EVENT BATTLE...: he has joined the event, and cleared these stages
 void PrepareLanes(Call& call, Words& words)
 {
     const int eventId = words.Number();
@@ -334,7 +334,7 @@ const Subject subject({
                   Handles<EventSmrBattleSkipRequest>(SkipLane), Handles<EventSmrBattleFlashStartRequest>(StartFlash),
                   Handles<EventSmrBattleFlashEndRequest>(EndFlash), Handles<EventSmrBattleFlashSkipRequest>(SkipFlash),
                   Handles<EventSmrBattleFlashRetireRequest>(RetireFlash)},
-    .lines = {{"lanes", PrepareLanes}, {"flash", PrepareFlash}},
+    .lines = {{"smr-stages", PrepareLanes}, {"flash", PrepareFlash}},
 });
 
 } // namespace
