@@ -178,7 +178,7 @@ Task<> TopPageLayoutSceneController::OnClickStart()
         co_return;
     SetInfoText();
     if (co_await UserLogin() && co_await CheckInitialDownload())
-        co_await GoOn();
+        co_await (HasFavoriteLeftInTutorial() ? OfferDeletion() : GoOn());
 }
 
 Task<bool> TopPageLayoutSceneController::CheckTermOfService()
@@ -258,6 +258,21 @@ Task<bool> TopPageLayoutSceneController::CheckInitialDownload()
     if (co_await Ask<AssetDownloadPopup>(missing.totalSize, AssetDownloadPopup::DownloadType::Initial))
         co_await AssetDownloadPopup::Download(names);
     co_return false;
+}
+
+bool TopPageLayoutSceneController::HasFavoriteLeftInTutorial()
+{
+    const int favorite = LocalSaveSetting::Instance().favoriteMemberId;
+    return Store<UserInfo>().IsNotCompleteTutorial() && favorite >= 1 &&
+           std::ranges::count(MemberUtil::GetCurrentMemberIds(), favorite) == 0;
+}
+
+/// The tutorial cannot go on without him, so all that is left is to begin anew.
+Task<> TopPageLayoutSceneController::OfferDeletion()
+{
+    if (co_await Ask<MessagePopup>(
+            {.title = Message(Msg::COMMON_LABLE_CONFIRM), .message = Message(Msg::FAVORITE_MEMBER_LEFT)}))
+        co_await showUserDataDeleteConfirmPopup();
 }
 
 Task<> TopPageLayoutSceneController::GoOn()

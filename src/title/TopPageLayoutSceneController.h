@@ -1,6 +1,7 @@
 #pragma once
 
 #include "home/profile/ProfileTextPopups.h"
+#include "core/util/Door.h"
 #include "shell/page/BaseLayoutSceneController.h"
 
 class BaseText;
@@ -9,6 +10,8 @@ namespace engine
 {
 class Image;
 }
+
+inline Door<Task<>()> showUserDataDeleteConfirmPopup("showUserDataDeleteConfirmPopup");
 
 /// The title page, through which every player enters the game: it prepares the game's data, and a tap leads through
 /// terms, registration, login and download.
@@ -42,6 +45,8 @@ private:
     static UserProfileUserNameChangePopup::Data CreateDefaultRegisterData();
     static Task<bool> UserLogin();
     static Task<bool> CheckInitialDownload();
+    static bool HasFavoriteLeftInTutorial();
+    static Task<> OfferDeletion();
     Task<> GoOn();
     static Task<bool> ChangeResourceMode();
 

@@ -28,6 +28,9 @@ PAGE(TutorialTelephonePageScheduler)
 class TutorialMemberTelephone final : public Component
 {
 public:
+    static constexpr const char* ImagePathFormat = "misc/textures/102_member/tell/{}_jpg";
+    static constexpr const char* BgmCallName = "bgm_calling";
+
     float _dotAnimationInterval = 0.3f;
     int _dotMax = 3;
     float _startAnimationTime = 13; // how long it rings
@@ -48,7 +51,7 @@ public:
         _stateText->SetText(_startMessage);
         _nameText->SetText(Master<MemberMasterAccessor>().Require(memberId).name);
         ShowCall(false);
-        return SpriteLoader::LoadImageFromAssetBundlePath(fmt::format("misc/textures/102_member/tell/{}_jpg", memberId),
+        return SpriteLoader::LoadImageFromAssetBundlePath(fmt::format(ImagePathFormat, memberId),
                                                           _memberImage);
     }
 
@@ -71,7 +74,7 @@ private:
 
     Task<> Ring()
     {
-        YarboSoundManager::Instance().PlayBgm("bgm_calling");
+        YarboSoundManager::Instance().PlayBgm(BgmCallName);
         const double end = Clock::Now() + _startAnimationTime;
         for (int dots = 0; Clock::Now() < end; dots = (dots + 1) % (_dotMax + 1))
         {
