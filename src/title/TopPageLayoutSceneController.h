@@ -1,7 +1,7 @@
 #pragma once
 
-#include "home/profile/ProfileTextPopups.h"
 #include "core/util/Door.h"
+#include "home/profile/ProfileTextPopups.h"
 #include "shell/page/BaseLayoutSceneController.h"
 
 class BaseText;

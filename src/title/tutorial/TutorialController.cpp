@@ -13,6 +13,7 @@
 #include "shell/YarboManager.h"
 #include "shell/page/BaseTaskScheduler.h"
 #include "shell/page/YarboUiChangeSceneManager.h"
+#include "title/tutorial/TutorialBattle.h"
 #include "title/tutorial/TutorialScript.h"
 #include "title/tutorial/TutorialUnits.h"
 
@@ -85,7 +86,7 @@ class TutorialShowTask final : public TutorialTaskBase
     {
         // A control that never comes must not keep the player behind the guide.
         constexpr int patienceFrames = 600;
-        if (!IsDue() || _isShown)
+        if (!IsDue() || _isShown || TutorialBattle::IsBusy(_data.id))
             return;
         if (_unit && _unit->CanShow())
             Show();

@@ -51,8 +51,7 @@ public:
         _stateText->SetText(_startMessage);
         _nameText->SetText(Master<MemberMasterAccessor>().Require(memberId).name);
         ShowCall(false);
-        return SpriteLoader::LoadImageFromAssetBundlePath(fmt::format(ImagePathFormat, memberId),
-                                                          _memberImage);
+        return SpriteLoader::LoadImageFromAssetBundlePath(fmt::format(ImagePathFormat, memberId), _memberImage);
     }
 
     Task<> PlayAnimation()
