@@ -8,6 +8,7 @@
 #include "controls/text/BaseText.h"
 #include "core/util/StringUtil.h"
 #include "engine/view/ui/Image.h"
+#include "event/krs/EventKrsFirstHalfTotalRanking.h"
 #include "event/ranking/BaseRankupComponent.h"
 #include "masterdata/Master.h"
 #include "masterdata/tables/EventKrsMovieMember.h"
@@ -152,7 +153,8 @@ public:
     Ptr<BaseText> _memberName;
     Ptr<TabControllerWithSelectionAnimation> _rankupTab, _rewardTab;
     Ptr<TabControllerWithSelectionAnimation> _relationRewardTab; // the relationship, then the emotions by their ids
-    FIELDS(BaseRankupComponent, _memberName, _rankupTab, _rewardTab, _relationRewardTab)
+    OptionalPtr<EventKrsFirstHalfTotalRanking> _firstHalfTotalRanking;
+    FIELDS(BaseRankupComponent, _memberName, _rankupTab, _rewardTab, _relationRewardTab, _firstHalfTotalRanking)
 
     void SetData(const EventRankupSceneContext& data) override
     {
@@ -184,6 +186,8 @@ private:
                                    ? Message(Msg::EVENT_RANKING_BLANK_RANK)
                                    : Message(Msg::EVENT_RANKING_RANK, ToPriceFormat(own.totalMemberRanking)));
         _memberName->SetText(MemberId() == 0 ? "-" : Master<MemberMasterAccessor>().Require(MemberId()).name);
+        if (_firstHalfTotalRanking)
+            _firstHalfTotalRanking->SetData(EventId(), MemberId()).Forget();
     }
 
     void ShowList()
