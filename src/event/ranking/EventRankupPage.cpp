@@ -7,6 +7,7 @@
 #include "controls/tab/TabControllerWithSelectionAnimation.h"
 #include "controls/text/BaseText.h"
 #include "core/util/StringUtil.h"
+#include "engine/base/Guarded.h"
 #include "engine/view/ui/Image.h"
 #include "event/krs/EventKrsFirstHalfTotalRanking.h"
 #include "event/ranking/BaseRankupComponent.h"
@@ -257,7 +258,7 @@ protected:
         const bool isKrs = EventUtil::GetKind(context.eventId) == Kind::Krs;
         if (isKrs)
             co_await LoadMovie(context.eventId, context.memberId);
-        _rankupComponent->SetData(context);
+        GuardedIn(*this, [&] { _rankupComponent->SetData(context); }); // a faulty table spoils only its own list
 
         if (!isKrs)
             co_await SpriteLoader::events.LoadEventLeftImage(context.eventId, _leftImage.Get());

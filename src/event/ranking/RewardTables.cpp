@@ -35,7 +35,6 @@
 #include "masterdata/tables/EventSmrRewardRanking.h"
 #include "masterdata/tables/Member.h"
 #include "masterdata/tables/Message.h"
-#include "rules/RewardUtil.h"
 
 #include <fmt/ranges.h>
 
@@ -79,11 +78,15 @@ std::string Times(std::string_view name, int count)
     return fmt::format("{}x{}", name, ToPriceFormat(count));
 }
 
+/// Where a table gives more than one reward, the row shows the first and names them all.
 Single SingleOf(const std::string& rewardText, int pickUpFlag)
 {
-    const auto reward = RewardUtil::ConvertReward(rewardText);
-    return {.reward = reward,
-            .name = Times(RewardUtil::GetRewardInfo(reward).name, reward.number),
+    const auto rewards = DataConvertUtil::RewardList(rewardText, true).rewardList;
+    std::vector<std::string> names;
+    for (const DataConvertUtil::RewardData& reward : rewards)
+        names.push_back(Times(reward.name, reward.number));
+    return {.reward = rewards.empty() ? DataConvertUtil::RewardData() : rewards.front(),
+            .name = fmt::format("{}", fmt::join(names, "\n")),
             .isPickup = pickUpFlag == 1};
 }
 
