@@ -8,7 +8,9 @@
 #include "engine/base/Tween.h"
 #include "engine/base/Wait.h"
 #include "engine/view/ui/Image.h"
+#include "masterdata/Master.h"
 #include "masterdata/tables/EventKrsRelationship.h"
+#include "masterdata/tables/EventKrsRewardEmotion.h"
 
 COMPONENT(KrsRelationHeartUnit)
 COMPONENT(KrsRelationUnit)
@@ -83,7 +85,8 @@ void KrsRelationUnit::Init(int eventId, int memberId, int scheduleId)
 void KrsRelationUnit::Init(const Context& context)
 {
     SetRelationship(context.relationship);
-    const int max = KrsUtil::GetHeartMax(context.eventId, context.memberId, context.scheduleId);
+    const int max = Master<EventKrsRewardEmotionMasterAccessor>().GetHeartMax(context.eventId, context.memberId,
+                                                                              context.scheduleId);
     for (std::size_t i = 0; i < heartUnits.size(); ++i)
     {
         heartUnits[i]->SetMaxValue(max);

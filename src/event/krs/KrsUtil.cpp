@@ -22,7 +22,6 @@
 #include "masterdata/tables/EventKrsMember.h"
 #include "masterdata/tables/EventKrsQuest.h"
 #include "masterdata/tables/EventKrsRelationship.h"
-#include "masterdata/tables/EventKrsRewardEmotion.h"
 #include "masterdata/tables/EventKrsSpecialdate.h"
 #include "masterdata/tables/Events.h"
 #include "masterdata/tables/Member.h"
@@ -144,16 +143,6 @@ Emotions GetEmotions(int memberId, int scheduleId)
     for (int i = 0; i < std::ssize(points); ++i)
         points[i] = GetEmotionPoint(memberId, scheduleId, i + 1);
     return points;
-}
-
-int GetHeartMax(int eventId, int memberId, int scheduleId)
-{
-    int max = 0;
-    for (const DTOEventKrsRewardEmotion& reward :
-         Master<EventKrsRewardEmotionMasterAccessor>().All(eventId, 1, memberId))
-        if (reward.scheduleId == scheduleId)
-            max = std::max(max, reward.emotionPoint);
-    return max;
 }
 
 EventKrsUserMemberModel GetMember(int memberId)

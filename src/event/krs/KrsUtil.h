@@ -14,8 +14,6 @@ using KrsConstant = EventKrsConstantMasterAccessor;
 namespace KrsUtil
 {
 inline constexpr int FIRST_RELATIONSHIP_ID = 1;
-/// The ranking page's number for the ranking of the courted member.
-inline constexpr int BOY_FRIEND_RANKUP = 1;
 /// Honesty, gentleness and humour, by their ids less one.
 using Emotions = std::array<int, 3>;
 
@@ -37,8 +35,6 @@ int GetRelationshipId(int memberId, int scheduleId);
 const DTOEventKrsRelationship& GetRelationship(int eventId, int memberId, int scheduleId);
 int GetEmotionPoint(int memberId, int scheduleId, int emotionId);
 Emotions GetEmotions(int memberId, int scheduleId);
-/// What fills a heart. The first emotion's rewards say it for all three.
-int GetHeartMax(int eventId, int memberId, int scheduleId);
 
 // ---- Stages and dates ----
 

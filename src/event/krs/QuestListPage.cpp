@@ -15,6 +15,7 @@
 #include "event/krs/KrsClock.h"
 #include "event/krs/KrsRelationUnit.h"
 #include "event/krs/top/EventKrsMemberPanel.h"
+#include "event/ranking/RankupQuery.h"
 #include "masterdata/Master.h"
 #include "masterdata/tables/EventKrsBattleEnemy.h"
 #include "masterdata/tables/EventKrsDate.h"
@@ -135,7 +136,7 @@ public:
         EventRankupSceneContext page{.eventId = EventId(),
                                      .listType = ListType::Reward,
                                      .memberId = MemberId(),
-                                     .rankupType = KrsUtil::BOY_FRIEND_RANKUP};
+                                     .rankupType = std::to_underlying(KrsRankupType::BoyFriendRankup)};
         if (_currentType == TabType::QUEST)
         {
             page.listType = ListType::RelationReward;
@@ -201,7 +202,7 @@ private:
 
     void InitEmotion()
     {
-        const int max = KrsUtil::GetHeartMax(EventId(), MemberId(), _scheduleId);
+        const int max = Master<EventKrsRewardEmotionMasterAccessor>().GetHeartMax(EventId(), MemberId(), _scheduleId);
         for (int i = 0; i < std::ssize(_heartUnits); ++i)
         {
             _heartUnits[i]->SetMaxValue(max);

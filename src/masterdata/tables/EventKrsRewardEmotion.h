@@ -15,4 +15,14 @@ struct DTOEventKrsRewardEmotion : BaseDto
 class EventKrsRewardEmotionMasterAccessor
     : public KeyedMasterDataAccessor<DTOEventKrsRewardEmotion, "/event/krs/{0}/reward/emotion/{1}/{2}">
 {
+public:
+    /// What fills a heart on a day. The first emotion's rewards say it for all three.
+    int GetHeartMax(int eventId, int memberId, int scheduleId)
+    {
+        int max = 0;
+        for (const DTOEventKrsRewardEmotion& reward : All(eventId, 1, memberId))
+            if (reward.scheduleId == scheduleId)
+                max = std::max(max, reward.emotionPoint);
+        return max;
+    }
 };

@@ -54,16 +54,6 @@ void RequireMember(int eventId, int memberId)
             "このメンバーは選べません");
 }
 
-int HeartMax(int eventId, int memberId, int day)
-{
-    int max = 0;
-    for (const DTOEventKrsRewardEmotion& reward :
-         Master<EventKrsRewardEmotionMasterAccessor>().All(eventId, 1, memberId))
-        if (reward.scheduleId == day)
-            max = std::max(max, reward.emotionPoint);
-    return max;
-}
-
 // ---- The result ----
 
 /// Once, when the results are out: the lottery among those who chose for good, and the emblem that goes with a title.
@@ -339,7 +329,7 @@ const EventKrsUserEmotionModel& AddEmotion(Call& call, int eventId, int memberId
                                             : emotions.emplace_back(EventKrsUserEmotionModel{
                                                   .memberId = memberId, .scheduleId = day, .emotionId = emotionId});
 
-    const int max = HeartMax(eventId, memberId, day);
+    const int max = Master<EventKrsRewardEmotionMasterAccessor>().GetHeartMax(eventId, memberId, day);
     const int before = std::exchange(emotion.emotionPoint, std::min(emotion.emotionPoint + points, max));
     for (const auto& reward : Master<EventKrsRewardEmotionMasterAccessor>().All(eventId, emotionId, memberId))
         if (reward.scheduleId == day && before < reward.emotionPoint && reward.emotionPoint <= emotion.emotionPoint)

@@ -22,6 +22,7 @@
 #include "event/krs/KrsUtil.h"
 #include "event/krs/top/EventKrsMemberPanel.h"
 #include "event/krs/top/EventKrsProposal.h"
+#include "event/ranking/RankupQuery.h"
 #include "masterdata/DateUtil.h"
 #include "masterdata/Master.h"
 #include "masterdata/tables/EventItem.h"
@@ -143,7 +144,7 @@ public:
         OpenPage(EventRankupSceneContext{.eventId = EventId(),
                                          .listType = isRanking ? ListType::Rankup : ListType::Reward,
                                          .memberId = MemberId(),
-                                         .rankupType = KrsUtil::BOY_FRIEND_RANKUP},
+                                         .rankupType = std::to_underlying(KrsRankupType::BoyFriendRankup)},
                  {.force = true});
     }
 
