@@ -202,7 +202,8 @@ Task<> BaseEventBattlePrepareLayoutSceneController::OnClickSkipExe(SkipData skip
         co_return;
     if (skip.isSpecialItem)
         co_await EventSMRSpecialItem::Play(skip.skipTicketId);
-    OpenPage(std::move(*result), {.recordHistory = false});
+    if (Exists())
+        OpenPage(std::move(*result), {.recordHistory = false});
 }
 
 InGameResultSceneContext BaseEventBattlePrepareLayoutSceneController::ResultOf(const SkipData& skip)

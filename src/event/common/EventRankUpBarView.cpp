@@ -27,7 +27,7 @@ public:
     Ptr<Node> _infinity;
     FIELDS(BaseLevelUpPopBar, _exp, _animFront, _animBack, _images, _tapscreen, _levelObject, _infinity)
 
-    Task<> SetData(const Data& data)
+    void SetData(const Data& data)
     {
         BaseLevelUpPopBar::SetData(data.before, data.after);
         _levelObject->SetActive(data.after.MaxLevel != INT32_MAX);
@@ -39,9 +39,8 @@ public:
         for (std::size_t i = 0; i < _members.size(); i++)
         {
             _images.at(i)->GetNode().SetX(positions[_members.size()][i]);
-            _images[i]->GetNode().SetActive(true);
         }
-        return LoadMemberImages(&Member::beforeRankUpFileName);
+        LoadMemberImages(&Member::beforeRankUpFileName).Forget();
     }
 
     void OnClickClose() override { _tap.Cancel(); }
@@ -80,7 +79,11 @@ private:
         for (std::size_t i = 0; i < _members.size(); i++)
             pictures.push_back(
                 SpriteLoader::member.LoadStoryMemberImage(_members[i].memberId, _members[i].*fileName, _images[i]));
-        return WhenAll(std::move(pictures));
+        const CancelToken token = DestroyToken();
+        co_await WhenAll(std::move(pictures));
+        token.ThrowIfCancelled();
+        for (std::size_t i = 0; i < _members.size(); i++)
+            _images[i]->GetNode().SetActive(true);
     }
 
     Task<> Celebrate(BaseGaugeData before, BaseGaugeData after, CancelToken tapped)
