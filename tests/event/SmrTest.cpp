@@ -101,7 +101,12 @@ TEST_CASE_FIXTURE(Harbour, "a draw that cannot be made names the tickets before 
     CHECK(reason(10, 2) == 0);
     CHECK(reason(10, 3) == Msg::BOX_NOT_ENOUGH_PRIZES);
     CHECK(reason(9, 3) == Msg::BOX_NOT_ENOUGH_TICKETS);
+}
 
+TEST_CASE_FIXTURE(Harbour, "a draw count of another event falls back to the usual one, and a loop box follows itself")
+{
+    CHECK(BoxGacha::WithKnownDrawCount({.eventId = eventId, .drawCountId = 3}).drawCountId == 2);
+    CHECK(BoxGacha::WithKnownDrawCount({.eventId = eventId, .drawCountId = 1}).drawCountId == 1);
     CHECK(BoxGacha::GetNextBox(eventId, 1) == 2);
     CHECK(BoxGacha::GetNextBox(eventId, 2) == 2);
 }

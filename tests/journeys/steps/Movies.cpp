@@ -28,6 +28,12 @@ void Music(Player&, const Step& step)
     if (step.Says(0, "on") || step.Says(0, "off"))
         Require(Player::StepUntil(
             [&] { return SoundManager::Instance()->bgmController->IsPlaying() == step.Says(0, "on"); }, 2));
+    else if (step.Says(0, "low") || step.Says(0, "full"))
+    {
+        const auto isFull = []
+        { return SoundManager::Instance()->bgmController->GetVolume() == LocalSaveSetting::Instance().bgm; };
+        Require(Player::StepUntil([&] { return isFull() == step.Says(0, "full"); }, 2));
+    }
     else
         YarboSoundManager::Instance().PlayBgm(step.Word(0));
 }

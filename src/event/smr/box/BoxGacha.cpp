@@ -59,7 +59,11 @@ int GetNextBox(int eventId, int settingId)
 
 GachaDetail GetChosenDraw()
 {
-    GachaDetail gacha = Store<EventSmrUserGacha>().GetGachaDetail();
+    return WithKnownDrawCount(Store<EventSmrUserGacha>().GetGachaDetail());
+}
+
+GachaDetail WithKnownDrawCount(GachaDetail gacha)
+{
     if (!Master<EventSmrGachaDrawcountMasterAccessor>().IsExistsId(gacha.eventId, gacha.drawCountId))
         gacha.drawCountId = LocalSaveEventSmr::BoxGachaSettingData().drawCountId;
     return gacha;

@@ -23,7 +23,8 @@ int GetItemNumInBox(int eventId, int settingId);
 /// The box that a reset opens: the same one when it refills itself.
 int GetNextBox(int eventId, int settingId);
 
-/// The draw that the player has chosen; a choice of another event that this one lacks counts as none.
+/// With the usual draw count in place of one that the event lacks: the choice is kept from event to event.
+GachaDetail WithKnownDrawCount(GachaDetail gacha);
 GachaDetail GetChosenDraw();
 GachaDetail CreateOneDrawGachaDetail(GachaDetail gacha);
 /// Pieces drawn, and tickets used.

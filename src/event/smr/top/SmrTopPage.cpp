@@ -152,7 +152,6 @@ public:
     Ptr<BaseText> _flashBattleRemain;
     Ptr<CampaignBadgeUnit> _campaignBadgeUnit;
     Ptr<BaseButton> _shopButton;
-    Ptr<Node> _shopClosed;
     Ptr<Node> _boxGachaButtonObject;
     Ptr<Node> _haveGachaTicketBadge;
     Ptr<Node> _exchangeShopObject;
@@ -160,7 +159,7 @@ public:
     Ptr<BaseText> _exchangeItemNumText;
     FIELDS(EventBaseTopLayoutSceneController, _priordLabel, _priord, _toalRate, _eventRnk, _eventPoint,
            _pointPickupReward, _memoryRank, _questButton, _flashBattleObj, _flashBattleRemain, _campaignBadgeUnit,
-           _shopButton, _shopClosed, _boxGachaButtonObject, _haveGachaTicketBadge, _exchangeShopObject,
+           _shopButton, _boxGachaButtonObject, _haveGachaTicketBadge, _exchangeShopObject,
            _exchangeShopItemIcon, _exchangeItemNumText)
 
     void OnClickQuest() { OpenPage(EventSmrLaneSelectSceneContext{.eventId = EventId()}); }
@@ -215,7 +214,6 @@ protected:
         const bool isEnded = IsEventEnd();
         _questButton->SetEnable(!isEnded);
         _shopButton->SetEnable(!isEnded);
-        _shopClosed->SetActive(isEnded);
         _campaignBadgeUnit->UpdateState(EventId());
         LoadFlashBattle();
         Every(1, [this] { LoadFlashBattle(); });
