@@ -38,6 +38,13 @@ void Open(Player& player, const Step& step)
     const auto& pages = *YarboUiChangeSceneManager::Instance();
     const SceneSchedulerPtr before = pages.GetController()->GetCurrentScheduler();
     OpenPage(page);
+    if (step.Says(1, "in-vain"))
+    {
+        player.Rest();
+        if (pages.GetController()->GetCurrentScheduler() != before)
+            throw std::runtime_error("the page opens");
+        return;
+    }
     if (!player.StepUntil([&] { return pages.GetController()->GetCurrentScheduler() != before; }))
         throw std::runtime_error("the page does not open");
     player.Rest();

@@ -159,8 +159,8 @@ public:
     Ptr<BaseText> _exchangeItemNumText;
     FIELDS(EventBaseTopLayoutSceneController, _priordLabel, _priord, _toalRate, _eventRnk, _eventPoint,
            _pointPickupReward, _memoryRank, _questButton, _flashBattleObj, _flashBattleRemain, _campaignBadgeUnit,
-           _shopButton, _boxGachaButtonObject, _haveGachaTicketBadge, _exchangeShopObject,
-           _exchangeShopItemIcon, _exchangeItemNumText)
+           _shopButton, _boxGachaButtonObject, _haveGachaTicketBadge, _exchangeShopObject, _exchangeShopItemIcon,
+           _exchangeItemNumText)
 
     void OnClickQuest() { OpenPage(EventSmrLaneSelectSceneContext{.eventId = EventId()}); }
     void OnClickBoxGacha() { OpenPage(EventSmrBoxGachaTopSceneContext{.eventId = EventId()}); }
