@@ -17,7 +17,7 @@
 #include "shell/view/RootView.h"
 
 /// Shows a node that it is lent, over the blurred battle.
-class QuestInGameCutInFrameView final : public BaseLayoutViewController
+class QuestInGameCutInFrameView final : public InstantViewController
 {
 public:
     static inline const LayoutOf<QuestInGameCutInFrameView> LAYOUT{BattleLayouts::cutInFrame};

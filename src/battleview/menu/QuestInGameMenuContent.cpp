@@ -101,7 +101,7 @@ private:
 };
 COMPONENT(StatusEffectListItem)
 
-class QuestInGameMenuView final : public BaseLayoutViewController
+class QuestInGameMenuView final : public InstantViewController
 {
 public:
     static inline const LayoutOf<QuestInGameMenuView> LAYOUT{BattleLayouts::menuView};

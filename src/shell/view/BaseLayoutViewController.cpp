@@ -41,9 +41,11 @@ struct FrameGuard
 } // namespace
 
 Task<Ptr<BaseLayoutViewController>> BaseLayoutViewController::OpenWith(NamedLayout layout,
-                                                                       std::function<Task<>(Component&)> fill)
+                                                                       std::function<Task<>(Component&)> fill, bool showsIndicator)
 {
-    std::optional<YarboIndicatorManager::Wait> wait(std::in_place);
+    std::optional<YarboIndicatorManager::Wait> wait;
+    if (showsIndicator)
+        wait.emplace();
     YarboViewController& layer = *YarboUiViewManager::Instance()->GetController();
     const Ptr<RootView> frame = co_await frameLayout.Instantiate(layer.GetRoot());
     FrameGuard guard{frame};
@@ -64,7 +66,8 @@ Task<Ptr<BaseLayoutViewController>> BaseLayoutViewController::OpenWith(NamedLayo
     layer.SetCurrentView(*view);
     guard.frame = nullptr;
     wait.reset(); // before OnCreate, whose requests hold the indicator themselves
-    YarboIndicatorManager::Instance()->Hide(true);
+    if (showsIndicator)
+        YarboIndicatorManager::Instance()->Hide(true);
     view->PlayOpen().Forget();
     co_return view;
 }

@@ -52,7 +52,8 @@ public:
     Ptr<RootView> rootView;
 
     /// For Ask and OpenView.
-    static Task<Ptr<BaseLayoutViewController>> OpenWith(NamedLayout layout, std::function<Task<>(Component&)> fill);
+    static Task<Ptr<BaseLayoutViewController>> OpenWith(NamedLayout layout, std::function<Task<>(Component&)> fill,
+                                                        bool showsIndicator = true);
 
 protected:
     /// When the view is seen; one that grows from nothing has its full size by then.
@@ -72,6 +73,16 @@ private:
     Observed<bool> _isOpened{false};
     Observed<ImageFilterType> _blurType{ImageFilterType::BLUR};
     bool _isEnding = false;
+};
+
+/// A view whose layout is at hand, and that takes taps from its first frame: it opens without the indicator.
+class InstantViewController : public BaseLayoutViewController
+{
+public:
+    static auto OpenWith(NamedLayout layout, std::function<Task<>(Component&)> fill)
+    {
+        return BaseLayoutViewController::OpenWith(std::move(layout), std::move(fill), false);
+    }
 };
 
 /// Opens it and hands the arguments to its `SetData`. Ends when it begins to open; to wait for the player, see Ask.

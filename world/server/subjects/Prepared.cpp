@@ -48,11 +48,11 @@ void Paid(Call& call, Words& words)
     Grant(call, Gems(words.Number(), true), Reason::Purchase);
 }
 
-/// level LEVEL: with full stamina
+/// level LEVEL [EXPERIENCE towards the next]: with full stamina
 void Level(Call& call, Words& words)
 {
     const DTOUserLevel& level = Known<UserLevelMasterAccessor>(words.Number());
-    AddExperience(call, level.totalExperience - call.User().experience);
+    AddExperience(call, level.totalExperience + (words.More() ? words.Number() : 0) - call.User().experience);
     call.User().stamina = level.maxStamina;
 }
 
