@@ -8,6 +8,8 @@
 #include "engine/view/ui/Stage.h"
 #include "tests/journeys/run/Journey.h"
 
+#include <thread>
+
 namespace
 {
 
@@ -28,11 +30,6 @@ void Fight(Player& player, const std::function<void()>& frame)
         frame();
     player.Do("wait InGameResult");
     player.Do("open MyPageSceneContext");
-}
-
-void StepFrame()
-{
-    Player::StepFor(Player::frame);
 }
 
 /// What the processor does between the start button and the first turn, in milliseconds.
@@ -77,8 +74,9 @@ void Measure(Player& player)
               [&]
               {
                   const double start = ThreadMilliseconds();
-                  StepFrame();
+                  Engine::Step(Player::frame);
                   busiest.back() = std::max(busiest.back(), ThreadMilliseconds() - start);
+                  std::this_thread::yield(); // to the workers that open movies
               });
     }
     std::ranges::sort(beginnings);
@@ -95,6 +93,6 @@ void Measure(Player& player)
 int main()
 {
     setenv("SDL_AUDIODRIVER", "dummy", true);
-    Journey journey("bench-battle", {.takesPictures = false});
+    Journey journey("bench-battle", {}); // one that takes no pictures would not pack them into atlases
     return journey.Play({.start = Step::Read("start as veteran")}, Measure) ? 0 : 1;
 }

@@ -40,8 +40,8 @@ struct FrameGuard
 };
 } // namespace
 
-Task<Ptr<BaseLayoutViewController>> BaseLayoutViewController::OpenWith(NamedLayout layout,
-                                                                       std::function<Task<>(Component&)> fill, bool showsIndicator)
+Task<Ptr<BaseLayoutViewController>>
+BaseLayoutViewController::OpenWith(NamedLayout layout, std::function<Task<>(Component&)> fill, bool showsIndicator)
 {
     std::optional<YarboIndicatorManager::Wait> wait;
     if (showsIndicator)
