@@ -11,7 +11,9 @@ void Measure(Player& player)
 {
     Engine::draw = nullptr;
     player.Do(R"(open EventMesTopSceneContext {"eventId": 902})");
-    player.Do("follow to-the-lane-event");
+    for (const char* step : {"tap TipsNext", "tap TipsClose", "wait gone TipsTooltip", R"(tap "閉じる")",
+                             "wait gone RewardListPopup", R"(tap "閉じる")", "wait gone EventMesChallengePopup"})
+        player.Do(step);
     player.Rest();
     fmt::print("a frame of the lane story event's top page, without drawing: {:.4f} ms (at most 2)\n", MeasureFrame());
 }
