@@ -196,6 +196,17 @@ Task<> CommonEventPointContent::ShowRewardsAnimation(CancelToken ct)
     return _sheet->rewards->PopIn(ct);
 }
 
+Task<> CommonEventPointContent::ShowPointsBeforeGauge(CancelToken ct)
+{
+    co_await ShowEventPointsAnimation(ct);
+    if (rewardCount() > 0)
+    {
+        co_await Delay(0.3, ct);
+        co_await ShowRewardsAnimation(ct);
+    }
+    co_await Delay(0.5, ct);
+}
+
 Task<> CommonEventPointContent::FinalizeRewardsAnimation()
 {
     _sheet->noRewards->SetActive(rewardCount() == 0);

@@ -27,6 +27,8 @@ protected:
 
     Task<> ShowEventPointsAnimation(CancelToken ct);
     Task<> ShowRewardsAnimation(CancelToken ct);
+    /// Both with their pauses, for a kind whose gauge moves next.
+    Task<> ShowPointsBeforeGauge(CancelToken ct);
     void FinalizeEventPointsAnimation();
     Task<> FinalizeRewardsAnimation();
 

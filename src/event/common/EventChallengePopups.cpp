@@ -12,6 +12,7 @@
 #include "engine/base/ComponentClass.h"
 #include "engine/view/ui/Image.h"
 #include "event/common/EventChallengePageData.h"
+#include "event/common/EventDisplay.h"
 #include "event/common/EventPopups.h"
 #include "masterdata/DateUtil.h"
 #include "masterdata/tables/Message.h"
@@ -72,7 +73,7 @@ public:
     void Refresh(const EventChallengePageData& data, bool toTop)
     {
         const int termPoint = data.TermPoint();
-        _currentPoint->SetText(Message(Msg::COMMON_LABEL_POINT, StringUtil::ToPriceFormat(termPoint)));
+        _currentPoint->SetText(EventDisplay::GetPointText(termPoint));
         std::vector<EventChallengeCellData> cells;
         for (const EventChallengePageData::Threshold& threshold : data.points)
             cells.push_back({threshold, data.GetChallengeStatus(threshold), termPoint});

@@ -2,11 +2,11 @@
 #include "api/userdata/Store.h"
 #include "controls/animation/AnimationController.h"
 #include "controls/carousel/AppSnapController.h"
-#include "controls/sound/YarboSoundManager.h"
 #include "controls/sprites/SpriteLoader.h"
 #include "controls/text/BaseText.h"
 #include "engine/base/Layout.h"
 #include "engine/base/Wait.h"
+#include "event/common/EventDisplay.h"
 #include "event/common/EventHistoryScheduler.h"
 #include "event/common/EventPhotoBook.h"
 #include "masterdata/tables/BaseEvent.h"
@@ -177,8 +177,7 @@ protected:
                 node->SetActive(false);
             _blockLayer->SetActive(true);
         }
-        if (!event.bgm.empty())
-            YarboSoundManager::Instance().PlayBgm(event.bgm);
+        EventDisplay::PlayBgm(event.id);
         SetPageTitle(event.name);
 
         const auto record = Store<EventUserCollectionInfo>().GetByMasterId(_eventId);

@@ -2,10 +2,10 @@
 #include "controls/button/BaseButton.h"
 #include "controls/icon/IconUnitComponent.h"
 #include "controls/list/RecyclingList.h"
-#include "controls/sound/YarboSoundManager.h"
 #include "controls/sprites/SpriteLoader.h"
 #include "controls/text/BaseText.h"
 #include "engine/view/ui/Image.h"
+#include "event/common/EventDisplay.h"
 #include "event/common/EventHistoryScheduler.h"
 #include "event/common/EventStoryRows.h"
 #include "masterdata/tables/BaseEvent.h"
@@ -141,8 +141,7 @@ protected:
     {
         const DTOEvents& event = Master<EventsMasterAccessor>().Require(GetScheduler()->GetEventId());
         _eventStoryViewScroller->SetData(event.id);
-        if (!event.bgm.empty())
-            YarboSoundManager::Instance().PlayBgm(event.bgm);
+        EventDisplay::PlayBgm(event.id);
         _collectionPhotoButton->SetActive(EventUtil::GetKind(event.id) != EventUtil::Kind::Mes);
         _releaseCount->SetText(fmt::format("{}/{}", _eventStoryViewScroller->CountReleasedStory(),
                                            EventUtil::FindEventStory(event.id).size()));

@@ -1,10 +1,10 @@
 #include "event/common/EventTopPage.h"
 
-#include "controls/sound/YarboSoundManager.h"
 #include "controls/text/BaseText.h"
 #include "core/util/GameClock.h"
 #include "engine/base/ComponentClass.h"
 #include "engine/base/Listen.h"
+#include "event/common/EventDisplay.h"
 #include "home/notice/NotificationUtil.h"
 #include "masterdata/Constant.h"
 #include "masterdata/DateUtil.h"
@@ -76,8 +76,7 @@ void EventBaseTopLayoutSceneController::SetEventTitle()
 
 void EventBaseTopLayoutSceneController::PlayEventBgm()
 {
-    if (!GetEvent().bgm.empty())
-        YarboSoundManager::Instance().PlayBgm(GetEvent().bgm);
+    EventDisplay::PlayBgm(GetEvent().id);
 }
 
 Task<> EventBaseTopLayoutSceneController::LoadEventTop(int eventId)

@@ -3,13 +3,13 @@
 #include "controls/icon/IconUnitComponent.h"
 #include "controls/list/ListCell.h"
 #include "controls/list/ScrollRectView.h"
-#include "controls/sound/YarboSoundManager.h"
 #include "controls/sprites/SpriteLoader.h"
 #include "controls/tab/TabControllerWithSelectionAnimation.h"
 #include "controls/text/BaseText.h"
 #include "core/util/GameClock.h"
 #include "engine/base/ComponentClass.h"
 #include "engine/view/ui/Image.h"
+#include "event/common/EventDisplay.h"
 #include "event/krs/KrsUtil.h"
 #include "event/krs/result/KrsViews.h"
 #include "masterdata/DateUtil.h"
@@ -163,8 +163,7 @@ protected:
     {
         const int eventId = Context().eventId;
         const DTOEvents& event = Master<EventsMasterAccessor>().Require(eventId);
-        if (!event.bgm.empty())
-            YarboSoundManager::Instance().PlayBgm(event.bgm);
+        EventDisplay::PlayBgm(event.id);
         co_await SpriteLoader::events.LoadEventUnderBg(eventId, _imageBg, KrsUtil::GetBgType(eventId));
 
         const EventKrsHalf half = KrsUtil::GetCurrentHalf(eventId);

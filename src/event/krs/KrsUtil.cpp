@@ -210,17 +210,6 @@ std::string GetMemberName(int memberId)
     return memberId != 0 ? Master<MemberMasterAccessor>().Require(memberId).name : "-";
 }
 
-std::string GetRankText(int ranking)
-{
-    return ranking != 0 ? Message(Msg::EVENT_RANKING_RANK, StringUtil::ToPriceFormat(ranking))
-                        : Message(Msg::EVENT_RANKING_BLANK_RANK);
-}
-
-std::string GetPointText(std::int64_t point)
-{
-    return Message(Msg::COMMON_LABEL_POINT, StringUtil::ToPriceFormat(point));
-}
-
 std::string GetBorderMessage(int eventId)
 {
     if (EventUtil::IsCountingPeriod(eventId))

@@ -56,8 +56,6 @@ std::string GetSpecialDateRemainText(int memberId);
 
 /// "-" for nobody.
 std::string GetMemberName(int memberId);
-std::string GetRankText(int ranking);
-std::string GetPointText(std::int64_t point);
 std::string GetBorderMessage(int eventId);
 /// In the second half, with the destiny choice made and the border's points reached.
 bool IsInKareshiRange(int eventId);

@@ -1,15 +1,14 @@
 #include "api/endpoints/EventKrsBattleRequests.h"
-#include "battle/EnemyDataUtil.h"
 #include "controls/badge/BadgeUnit.h"
 #include "controls/button/BaseButton.h"
 #include "controls/gauge/CommonGauge.h"
 #include "controls/movie/UiMovieComponentProvider.h"
-#include "controls/sound/YarboSoundManager.h"
 #include "controls/sprites/SpriteLoader.h"
 #include "controls/tab/TabControllerWithSelectionAnimation.h"
 #include "controls/text/BaseText.h"
 #include "engine/base/ComponentClass.h"
 #include "engine/view/ui/Image.h"
+#include "event/common/EventDisplay.h"
 #include "event/common/NextReward.h"
 #include "event/krs/EventKrsRelationShip.h"
 #include "event/krs/KrsClock.h"
@@ -68,16 +67,7 @@ public:
     void SetData(const Data& data)
     {
         _page = data.page;
-        const auto waves = DataConvertUtil::BattleEnemyIdList(data.stage->enemyId);
-        for (std::size_t i = 0; i < _attributeIcons.size(); ++i)
-        {
-            const bool hasEnemy = i < waves.size() && !waves[i].empty();
-            _attributeIcons[i]->GetNode().SetActive(hasEnemy);
-            if (hasEnemy)
-                SpriteLoader::LoadAttributeImage(EnemyDataUtil::FindEnemy(_page.eventId, waves[i].front()).attribute,
-                                                 _attributeIcons[i])
-                    .Forget();
-        }
+        EventDisplay::ShowEnemyAttributes(_page.eventId, *data.stage, _attributeIcons);
         _cleard->SetActive(KrsUtil::IsCleared(_page.eventStageType, _page.memberId, _page.battleId));
         _button->SetEnable(!data.isLock);
         _lock->SetActive(data.isLock);
@@ -162,8 +152,7 @@ protected:
     {
         const DTOEvents& event = Master<EventsMasterAccessor>().Require(EventId());
         SetPageTitle(event.name);
-        if (!event.bgm.empty())
-            YarboSoundManager::Instance().PlayBgm(event.bgm);
+        EventDisplay::PlayBgm(event.id);
         _scheduleId = KrsUtil::GetToday(EventId());
 
         PlayKrsMemberMovie(_uiMovieComponentProvider, _movieRootRect, EventId(), MemberId()).Forget();
@@ -196,8 +185,8 @@ private:
     {
         const EventRankingMyselfModel& myself = Store<EventRankingMyself>().GetEventRankingMyself();
         _memberName->SetText(KrsUtil::GetMemberName(MemberId()));
-        _eventRank->SetText(KrsUtil::GetRankText(myself.totalMemberRanking));
-        _eventPoint->SetText(KrsUtil::GetPointText(myself.totalMemberPoint));
+        _eventRank->SetText(EventDisplay::GetRankText(myself.totalMemberRanking));
+        _eventPoint->SetText(EventDisplay::GetPointText(myself.totalMemberPoint));
     }
 
     void InitEmotion()

@@ -6,7 +6,6 @@
 #include "controls/icon/IconUnitComponent.h"
 #include "controls/list/ScrollRectView.h"
 #include "controls/portrait/MemberSUnit.h"
-#include "controls/sound/YarboSoundManager.h"
 #include "controls/sprites/SpriteLoader.h"
 #include "controls/text/BaseText.h"
 #include "core/util/CollectionExtensions.h"
@@ -16,6 +15,7 @@
 #include "engine/base/Random.h"
 #include "engine/view/asset/AssetSource.h"
 #include "engine/view/ui/Image.h"
+#include "event/common/EventDisplay.h"
 #include "event/common/EventPopups.h"
 #include "event/common/EventPreparePage.h"
 #include "event/mes/MesLanes.h"
@@ -124,8 +124,7 @@ public:
 protected:
     Task<> OnCreate() override
     {
-        if (const std::string& bgm = Master<EventsMasterAccessor>().Require(EventId()).bgm; !bgm.empty())
-            YarboSoundManager::Instance().PlayBgm(bgm);
+        EventDisplay::PlayBgm(EventId());
         _scrollRectView->OnItemClicked<StageItem>([this](StageItem item) { OnStageClick(item.stageMaster->id); });
         SetLoveRankData();
         UpdateStageList();

@@ -13,6 +13,7 @@
 #include "engine/base/Random.h"
 #include "engine/view/asset/AssetSource.h"
 #include "engine/view/ui/Image.h"
+#include "event/common/EventDisplay.h"
 #include "event/mes/EventMesStoryViews.h"
 #include "event/mes/MesLanes.h"
 #include "event/mes/MesStoryEnding.h"
@@ -197,8 +198,7 @@ public:
 protected:
     Task<> OnCreate() override
     {
-        if (!EventRow().bgm.empty())
-            YarboSoundManager::Instance().PlayBgm(EventRow().bgm);
+        EventDisplay::PlayBgm(EventRow().id);
         co_await SpriteLoader::events.LoadEventBg(EventId(), _bg);
         co_await ShowLane();
         StoryResultDirection().Forget();

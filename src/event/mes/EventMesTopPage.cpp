@@ -7,9 +7,9 @@
 #include "controls/portrait/MemberSUnit.h"
 #include "controls/text/BaseText.h"
 #include "core/util/GameClock.h"
-#include "core/util/StringUtil.h"
 #include "engine/base/ComponentClass.h"
 #include "engine/base/Wait.h"
+#include "event/common/EventDisplay.h"
 #include "event/common/EventPopups.h"
 #include "event/common/EventTopPage.h"
 #include "event/common/NextReward.h"
@@ -132,7 +132,7 @@ protected:
 
         const int ranking = Store<EventRankingMyself>().GetEventRankingMyself().ranking;
         _currentRank->SetText(ranking > 0 ? Message(Msg::EVENT_RANKING_RANK, ranking)
-                                          : Message(Msg::EVENT_RANKING_RANK, "-"));
+                                          : Message(Msg::EVENT_RANKING_BLANK_RANK));
         SetButtons();
         _campaignBadgeUnit->UpdateState(EventId());
         MesLanes::KeepChallengeBadge(*_challengeBadge, EventId());
@@ -209,7 +209,7 @@ private:
     Task<> SetNextPickupRewardForPoint()
     {
         const int points = Store<EventMesUserPoint>().GetData().point;
-        _currentLovePoint->SetText(Message(Msg::COMMON_LABEL_POINT, StringUtil::ToPriceFormat(points)));
+        _currentLovePoint->SetText(EventDisplay::GetPointText(points));
         _currentLoveRankText->SetText(Message(Msg::EVENT_MES_LOVE_RANK, GetLoveRank(EventId())));
         return _lovePointReward->ShowPointReward(Master<EventMesRewardPointMasterAccessor>().All(EventId()), points);
     }

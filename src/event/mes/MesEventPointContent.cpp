@@ -72,13 +72,7 @@ private:
 
     Task<> Animate(CancelToken ct)
     {
-        co_await ShowEventPointsAnimation(ct);
-        if (rewardCount() > 0)
-        {
-            co_await Delay(0.3, ct);
-            co_await ShowRewardsAnimation(ct);
-        }
-        co_await Delay(0.5, ct);
+        co_await ShowPointsBeforeGauge(ct);
         co_await ShowRankGaugeAnimation(ct);
     }
 

@@ -9,6 +9,7 @@
 #include "core/util/StringUtil.h"
 #include "engine/base/Guarded.h"
 #include "engine/view/ui/Image.h"
+#include "event/common/EventDisplay.h"
 #include "event/krs/EventKrsFirstHalfTotalRanking.h"
 #include "event/ranking/BaseRankupComponent.h"
 #include "masterdata/Master.h"
@@ -182,10 +183,8 @@ private:
         const EventRankingMyselfModel& own = Store<EventRankingMyself>().GetEventRankingMyself();
         const bool isWithheld = EventUtil::IsAnnouncementPeriod(EventId()) && !IsDestinyChoice();
         _eventPt->SetText(isWithheld ? Message(Msg::EVENT_BLANK_POINT)
-                                     : Message(Msg::COMMON_LABEL_POINT, ToPriceFormat(own.totalMemberPoint)));
-        _eventRanking->SetText(isWithheld || own.totalMemberRanking == 0
-                                   ? Message(Msg::EVENT_RANKING_BLANK_RANK)
-                                   : Message(Msg::EVENT_RANKING_RANK, ToPriceFormat(own.totalMemberRanking)));
+                                     : EventDisplay::GetPointText(own.totalMemberPoint));
+        _eventRanking->SetText(EventDisplay::GetRankText(isWithheld ? 0 : own.totalMemberRanking));
         _memberName->SetText(MemberId() == 0 ? "-" : Master<MemberMasterAccessor>().Require(MemberId()).name);
         if (_firstHalfTotalRanking)
             _firstHalfTotalRanking->SetData(EventId(), MemberId()).Forget();

@@ -9,6 +9,7 @@
 #include "api/userdata/EventSmrUserPoint.h"
 #include "api/userdata/EventUserStory.h"
 #include "core/util/StringUtil.h"
+#include "event/common/EventDisplay.h"
 #include "masterdata/Cells.h"
 #include "masterdata/Master.h"
 #include "masterdata/Rows.h"
@@ -94,7 +95,7 @@ Single PointRow(const BaseDTOEventRewardPoint& row, Kind kind, bool hasGot)
 {
     Single single = SingleOf(row.rewards, row.pickUpFlag);
     single.goalLabel = PointLabel(kind);
-    single.goal = Message(Msg::COMMON_LABEL_POINT, ToPriceFormat(row.eventPoint));
+    single.goal = EventDisplay::GetPointText(row.eventPoint);
     single.hasGot = hasGot;
     return single;
 }
@@ -240,7 +241,7 @@ Table<Multi> Ranking(int eventId)
 {
     const std::string standing =
         Message(Msg::EVENT_MY_RANKING, Myself().ranking == 0 ? "-" : ToPriceFormat(Myself().ranking)) + "　" +
-        Message(Msg::COMMON_LABEL_POINT, ToPriceFormat(Myself().point));
+        EventDisplay::GetPointText(Myself().point);
     Table<Multi> table;
     for (const Band& band : FinalBands(eventId, 0))
     {

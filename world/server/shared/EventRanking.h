@@ -4,6 +4,7 @@
 #include "api/userdata/EventKrsBorderRanking.h"
 #include "api/userdata/EventKrsUserStatus.h"
 #include "api/userdata/EventRankingMyself.h"
+#include "world/server/shared/Events.h"
 #include "world/server/shared/Invented.h"
 
 namespace server
@@ -31,5 +32,18 @@ EventKrsBorderRankingModel BorderOf(Call& call, int eventId, int memberId);
 /// Grants what the player's places have earned, each once: the first half's from the second half on, the final one's
 /// once the results are out and, in the boyfriend ranking event, the destiny choice is made. Does nothing before.
 void GiveRankingRewards(Call& call, int eventId);
+
+/// All that a visit to the top page brings, in the kinds whose prologue waits for no choice.
+template<class Status, class Answer>
+void AnswerUserCheck(Call& call, int eventId, Status& status, Answer& answer)
+{
+    const DTOEvents& event = EnterEvent(call, eventId);
+    const DueStory due = AdvanceStatus(call, event, status.statusId);
+    answer.prologueStoryId = due.prologueStoryId;
+    answer.epilougeStoryId = due.epilougeStoryId;
+    GiveLoginBonus(call, event, status.loginBonusIds);
+    GiveRankingRewards(call, eventId);
+    answer.event_ranking_myself = OwnStanding(call, eventId);
+}
 
 } // namespace server

@@ -45,14 +45,7 @@ LaneEvent& Enter(Call& call, int eventId, During during = During::Pages)
 
 void Check(Call& call, const EventPostData& post, EventMesUserCheckResponseData& answer)
 {
-    const DTOEvents& event = EnterEvent(call, post.eventId, EventKind::Mes);
-    EventMesUserStatusModel& status = call.EventState<LaneEvent>(event.id).event_mes_user_status;
-    const DueStory due = AdvanceStatus(call, event, status.statusId);
-    answer.prologueStoryId = due.prologueStoryId;
-    answer.epilougeStoryId = due.epilougeStoryId;
-    GiveLoginBonus(call, event, status.loginBonusIds);
-    GiveRankingRewards(call, event.id);
-    answer.event_ranking_myself = OwnStanding(call, event.id);
+    AnswerUserCheck(call, post.eventId, Enter(call, post.eventId).event_mes_user_status, answer);
 }
 
 void Info(Call& call, const EventPostData& post, EventMesUserInfoResponse& answer)

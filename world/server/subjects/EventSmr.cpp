@@ -40,14 +40,7 @@ Smr& Enter(Call& call, int eventId, During during = During::Pages)
 
 void Check(Call& call, const EventPostData& post, EventSmrUserCheckResponseData& answer)
 {
-    EventSmrUserStatusModel& status = Enter(call, post.eventId).event_smr_user_status;
-    const DTOEvents& event = Known<EventsMasterAccessor>(post.eventId);
-    const DueStory due = AdvanceStatus(call, event, status.statusId);
-    answer.prologueStoryId = due.prologueStoryId;
-    answer.epilougeStoryId = due.epilougeStoryId;
-    GiveLoginBonus(call, event, status.loginBonusIds);
-    GiveRankingRewards(call, event.id);
-    answer.event_ranking_myself = OwnStanding(call, event.id);
+    AnswerUserCheck(call, post.eventId, Enter(call, post.eventId).event_smr_user_status, answer);
 }
 
 void Info(Call& call, const EventPostData& post, EventSmrUserInfoResponseData& answer)

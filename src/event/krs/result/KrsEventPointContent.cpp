@@ -98,13 +98,7 @@ private:
 
     Task<> ShowAnimations(CancelToken skip)
     {
-        co_await ShowEventPointsAnimation(skip);
-        if (rewardCount() > 0)
-        {
-            co_await Delay(0.3, skip);
-            co_await ShowRewardsAnimation(skip);
-        }
-        co_await Delay(0.5, skip);
+        co_await ShowPointsBeforeGauge(skip);
         if (_activeGauge)
             co_await ShowDatingGaugeAnimation(skip);
     }

@@ -11,6 +11,7 @@
 #include "engine/base/Tween.h"
 #include "engine/view/ui/CanvasGroup.h"
 #include "engine/view/ui/Image.h"
+#include "event/common/EventDisplay.h"
 #include "event/krs/KrsUtil.h"
 #include "event/krs/result/KrsViews.h"
 #include "masterdata/Master.h"
@@ -156,7 +157,7 @@ public:
 private:
     void FillInfo(const StoryBoyfriendResultData& result, const DTOBoyfriend* title)
     {
-        _boyfriendRankingText->SetText(KrsUtil::GetRankText(result.rank));
+        _boyfriendRankingText->SetText(EventDisplay::GetRankText(result.rank));
         _boyfriendPointText->SetText(StringUtil::ToPriceFormat(result.point));
         if (const int emblemId = Store<UserBoyfriend>().GetBoyfriendMemberIdIfValidTerm(result.memberId); emblemId != 0)
             SpriteLoader::LoadEmblemImage(

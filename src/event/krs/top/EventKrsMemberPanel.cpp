@@ -7,6 +7,7 @@
 #include "controls/movie/UiMovieComponentProvider.h"
 #include "controls/text/BaseText.h"
 #include "engine/base/ComponentClass.h"
+#include "event/common/EventDisplay.h"
 #include "event/krs/EventKrsFirstHalfTotalRanking.h"
 #include "event/krs/EventKrsRelationShip.h"
 #include "event/krs/KrsUtil.h"
@@ -46,8 +47,9 @@ void EventKrsMemberPanel::LoadMemberRank()
     const bool isHidden = EventUtil::IsCountingPeriod(_eventId) ||
                           (EventUtil::IsAnnouncementPeriod(_eventId) && !Store<EventKrsUserStatus>().IsDestinyChoice());
     _memberName->SetText(KrsUtil::GetMemberName(_memberId));
-    _memberRank->SetText(KrsUtil::GetRankText(isHidden ? 0 : myself.totalMemberRanking));
-    _eventPoint->SetText(isHidden ? Message(Msg::EVENT_BLANK_POINT) : KrsUtil::GetPointText(myself.totalMemberPoint));
+    _memberRank->SetText(EventDisplay::GetRankText(isHidden ? 0 : myself.totalMemberRanking));
+    _eventPoint->SetText(isHidden ? Message(Msg::EVENT_BLANK_POINT)
+                                  : EventDisplay::GetPointText(myself.totalMemberPoint));
 }
 
 void EventKrsMemberPanel::LoadSpecialDate()

@@ -1,9 +1,9 @@
 #include "controls/list/ScrollRectView.h"
 #include "controls/portrait/MemberSUnit.h"
-#include "controls/sound/YarboSoundManager.h"
 #include "controls/sprites/SpriteLoader.h"
 #include "controls/text/BaseText.h"
 #include "engine/view/ui/Image.h"
+#include "event/common/EventDisplay.h"
 #include "event/smr/flash/FlashBattle.h"
 #include "event/smr/flash/FlashBattlePage.h"
 #include "event/smr/flash/RareRewardListPopup.h"
@@ -110,8 +110,7 @@ protected:
         _flashOccur = FlashBattle::IsFlashBattleOretuccurring();
         CreateLaneList();
         co_await WhenAll(CreateFlashBattleButton(), SpriteLoader::events.LoadEventBg(_eventId, _bgImage));
-        if (const std::string& bgm = Master<EventsMasterAccessor>().Require(_eventId).bgm; !bgm.empty())
-            YarboSoundManager::Instance().PlayBgm(bgm);
+        EventDisplay::PlayBgm(_eventId);
     }
 
 private:

@@ -4,11 +4,11 @@
 #include "controls/gauge/CommonGauge.h"
 #include "controls/image/BaseAsyncImage.h"
 #include "controls/list/ScrollRectView.h"
-#include "controls/sound/YarboSoundManager.h"
 #include "controls/sprites/SpriteLoader.h"
 #include "controls/text/BaseText.h"
 #include "engine/base/Random.h"
 #include "engine/view/ui/Image.h"
+#include "event/common/EventDisplay.h"
 #include "event/smr/EventSmrStageUnit.h"
 #include "event/smr/lane/Lanes.h"
 #include "masterdata/Cells.h"
@@ -97,8 +97,7 @@ protected:
                 OpenPage(
                     EventSmrBattlePrepareSceneContext{.eventId = stage.eventId, .battleId = stage.stageMaster->id});
             });
-        if (!event.bgm.empty())
-            YarboSoundManager::Instance().PlayBgm(event.bgm);
+        EventDisplay::PlayBgm(event.id);
         ShowTickets(*_eventSkipTicketNum, "SkipTicket");
         ShowTickets(*_specialEventSkipTicketNum, "SpecialSkipTicket");
         SetPageTitle(event.name);

@@ -11,6 +11,7 @@
 #include "controls/text/BaseText.h"
 #include "core/util/StringUtil.h"
 #include "engine/view/ui/Image.h"
+#include "event/common/EventDisplay.h"
 #include "event/common/EventPopups.h"
 #include "event/common/EventTopPage.h"
 #include "event/smr/box/BoxGacha.h"
@@ -252,9 +253,8 @@ private:
     {
         const int ranking = Store<EventRankingMyself>().GetEventRankingMyself().ranking;
         const int point = Store<EventSmrUserPoint>().GetData().point;
-        _eventRnk->SetText(ranking != 0 ? Message(Msg::EVENT_RANKING_RANK, StringUtil::ToPriceFormat(ranking))
-                                        : Message(Msg::EVENT_RANKING_BLANK_RANK));
-        _eventPoint->SetText(Message(Msg::COMMON_LABEL_POINT, StringUtil::ToPriceFormat(point)));
+        _eventRnk->SetText(EventDisplay::GetRankText(ranking));
+        _eventPoint->SetText(EventDisplay::GetPointText(point));
         return _pointPickupReward->ShowPointReward(Master<EventSmrRewardPointMasterAccessor>().All(EventId()), point);
     }
 

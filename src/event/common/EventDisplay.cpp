@@ -1,0 +1,39 @@
+#include "event/common/EventDisplay.h"
+
+#include "controls/sound/YarboSoundManager.h"
+#include "controls/sprites/SpriteLoader.h"
+#include "core/util/StringUtil.h"
+#include "engine/view/ui/Image.h"
+#include "masterdata/Master.h"
+#include "masterdata/tables/BattleEnemy.h"
+#include "masterdata/tables/Events.h"
+#include "masterdata/tables/Message.h"
+#include "quest/QuestStage.h"
+
+void EventDisplay::PlayBgm(int eventId)
+{
+    if (const std::string& bgm = Master<EventsMasterAccessor>().Require(eventId).bgm; !bgm.empty())
+        YarboSoundManager::Instance().PlayBgm(bgm);
+}
+
+std::string EventDisplay::GetRankText(int ranking)
+{
+    return ranking != 0 ? Message(Msg::EVENT_RANKING_RANK, StringUtil::ToPriceFormat(ranking))
+                        : Message(Msg::EVENT_RANKING_BLANK_RANK);
+}
+
+std::string EventDisplay::GetPointText(std::int64_t point)
+{
+    return Message(Msg::COMMON_LABEL_POINT, StringUtil::ToPriceFormat(point));
+}
+
+void EventDisplay::ShowEnemyAttributes(int eventId, const BaseBattleStage& stage, const std::vector<Ptr<Image>>& icons)
+{
+    const std::vector<EnemyWave> waves = EnemyWave::AllOf(stage, eventId);
+    for (std::size_t i = 0; i < icons.size(); ++i)
+    {
+        icons[i]->GetNode().SetActive(i < waves.size());
+        if (i < waves.size())
+            SpriteLoader::LoadAttributeImage(waves[i].first->attribute, icons[i]).Forget();
+    }
+}

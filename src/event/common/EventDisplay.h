@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/base/Node.h"
+
+struct BaseBattleStage;
+namespace engine
+{
+class Image;
+}
+
+/// Small things that the pages of all events show and play in the same way.
+namespace EventDisplay
+{
+
+/// Without music of its own the one that plays goes on.
+void PlayBgm(int eventId);
+
+/// "1,234位", or dashes for a player without a place.
+std::string GetRankText(int ranking);
+std::string GetPointText(std::int64_t point);
+
+/// An icon for each of the stage's enemies, as far as there are icons; those left over are hidden.
+void ShowEnemyAttributes(int eventId, const BaseBattleStage& stage, const std::vector<Ptr<Image>>& icons);
+
+} // namespace EventDisplay
