@@ -60,7 +60,7 @@ Client::Reply Client::Post(const std::string& path, const std::string& body)
         request.c.authorization = Envelope::Authorization(playerId, commonKey);
     if (!sessionKey.empty())
         request.c.signature = Envelope::Signature(path, request.c.requestId, sessionKey);
-    if (path == "api/user/register" || path == "api/session/create")
+    if (path == "api/user/register" || path == "api/session/create" || path == "api/link/transfer")
     {
         _mask = Guid::CreateWithoutHyphens();
         request.c.maskData = Base64::Encode(CryptoUtil::RSAEncrypt(_mask, Get("control/key").content));

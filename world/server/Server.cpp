@@ -2,6 +2,7 @@
 
 #include "engine/base/Json.h"
 #include "world/server/Listener.h"
+#include "world/server/MailAccounts.h"
 #include "world/server/shared/Articles.h"
 
 #include <fcntl.h>
@@ -159,7 +160,9 @@ try
     {
         if (fault.cut >= 0)
             Listener::CutAfter(fault.cut);
-        if (exchange.request.method == "POST")
+        if (exchange.path.starts_with("account/"))
+            ServeAccount(exchange, fault);
+        else if (exchange.request.method == "POST")
             ServeGame(exchange, fault);
         else
             ServeFile(exchange, fault);
@@ -179,6 +182,33 @@ void Server::ServeGame(Exchange& exchange, const Fault& fault)
     if (fault.damage)
         answer[answer.size() / 2] ^= 0x55;
     exchange.Say(answer);
+}
+
+void Server::ServeAccount(Exchange& exchange, const Fault& fault)
+{
+    const httplib::Request& request = exchange.request;
+    const std::string operation = exchange.path.substr(exchange.path.find('/') + 1);
+    const auto carryOut = [&](const AccountPost& post)
+    {
+        AccountAnswer answer{.errorCode = fault.result};
+        if (fault.result == 0)
+            _game.Act({}, [&](Call& call) { answer = MailAccounts::Answer(call, operation, post, _address); });
+        return answer;
+    };
+
+    if (operation == "reset") // a browser asks, not the game
+    {
+        std::optional<AccountError> outcome;
+        if (request.method == "POST")
+            outcome = static_cast<AccountError>(
+                carryOut({.password = request.get_param_value("password"), .token = request.get_param_value("code")})
+                    .errorCode);
+        return exchange.Say(MailAccounts::ResetPage(outcome), "text/html");
+    }
+    AccountPost post;
+    if (request.has_header("Origin") || !ReadJson(request.body, post).empty())
+        throw std::runtime_error("this is no post of the game"); // the reader's own words might quote a password
+    exchange.Say(WriteJson(carryOut(post)), "application/json");
 }
 
 void Server::ServeFile(Exchange& exchange, const Fault& fault)

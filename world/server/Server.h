@@ -43,6 +43,7 @@ private:
 
     void Serve(Exchange& exchange);
     void ServeGame(Exchange& exchange, const Fault& fault);
+    void ServeAccount(Exchange& exchange, const Fault& fault);
     void ServeFile(Exchange& exchange, const Fault& fault);
     void ServeControl(Exchange& exchange);
     std::string Settings() const;
