@@ -38,6 +38,19 @@ Task<> IAssetBundleDownloadCache::UpdateVersionDataAndRemoveUnused(std::shared_p
     _records = co_await OnWorker([this, catalog] { return Compare(*catalog); });
 }
 
+Task<> IAssetBundleDownloadCache::DeleteAll()
+{
+    const auto turn = co_await _turn.Take();
+    _records.clear();
+    co_await OnWorker(
+        [this]
+        {
+            Release();
+            std::filesystem::remove_all(VyxFilePath::GetLocalAssetBundleDir());
+            std::filesystem::create_directories(VyxFilePath::GetLocalAssetBundleDir());
+        });
+}
+
 IAssetBundleDownloadCache::Records IAssetBundleDownloadCache::Compare(const AssetBundleCatalog& catalog)
 {
     Records records = Read();

@@ -20,6 +20,9 @@ public:
     /// whole and recorded. False when the file could not be moved.
     Task<bool> UpdateAssetBundleVersionFileAsDownloaded(AssetBundleVersionData writeData, std::string receivedFile);
 
+    /// Empties the download folder. There are no records until the next comparison with a catalog.
+    Task<> DeleteAll();
+
     bool HasAssetVersionData(const std::string& assetBundleName) const { return _records.contains(assetBundleName); }
 
     bool IsDownloaded(const std::string& assetBundleName) const
@@ -40,9 +43,11 @@ public:
 protected:
     ~IAssetBundleDownloadCache() = default;
 
-    // Both run on a worker, never two at the same time.
+    // All run on a worker, never two at the same time.
     /// Opens what is stored, anew if it was open.
     virtual Records Read() = 0;
+    /// Lets go of what is stored, until the next Read.
+    virtual void Release() {}
     /// After a comparison with the catalog, only records of bundles that it lists are still of use.
     virtual void Store(const std::vector<AssetBundleVersionData>& changed, const AssetBundleCatalog* listed) = 0;
 

@@ -14,6 +14,7 @@ private:
     };
 
     Records Read() override;
+    void Release() override { _versionDataDB.reset(); }
     void Store(const std::vector<AssetBundleVersionData>& changed, const AssetBundleCatalog* listed) override;
     void InitVersionDB();
     Records SelectAll();
