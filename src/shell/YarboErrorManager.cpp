@@ -1,3 +1,4 @@
+#include "shell/DataTransferBackendErrorHandler.h"
 #include "shell/YarboErrorManager.h"
 
 #include "api/client/HttpManager.h"
@@ -159,4 +160,12 @@ void YarboErrorManager::ShowResourceError(const ResourceManagerErrorObject& erro
     const bool isCritical = error.errorType == ResourceManagerErrorType::HASH_ERROR ||
                             error.errorType == ResourceManagerErrorType::FILE_NOT_FOUND;
     YarboUiPopupManager::Instance()->ShowErrorRetryPopup(ConnectionErrorPopup::ErrorType::RESOURCE, isCritical);
+}
+
+void YarboErrorManager::BackendErrorHandel(std::exception_ptr exception)
+{
+    if (const auto backendException = DataTransferBackendErrorHandler::SearchBackendException(exception))
+        DataTransferBackendErrorHandler::ShowError(*backendException);
+    else
+        DataTransferBackendErrorHandler::ShowUnknownError();
 }

@@ -13,6 +13,9 @@ public:
     /// From here on failures arrive here.
     void SetErrorHandle();
 
+    /// Tells the player why a call of the account service failed.
+    static void BackendErrorHandel(std::exception_ptr exception);
+
     /// Tells of each error popup that only closes, so that a page can add what follows.
     Event<SimpleErrorPopup&> closeOnlyPopupOpenSubject;
 

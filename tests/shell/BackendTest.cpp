@@ -1,4 +1,5 @@
 #include "engine/base/Log.h"
+#include "shell/DataTransferBackendErrorHandler.h"
 #include "shell/services/AppBackendManager.h"
 #include "tests/support/GameScreen.h"
 
@@ -46,4 +47,30 @@ TEST_CASE("errors in the log are reported, but not more than one in five minutes
 
     SetErrorListener({});
     BackendService::current = std::move(before);
+}
+
+TEST_CASE("what the account service said is found however it is wrapped")
+{
+    const auto wrapped = [](std::exception_ptr inner)
+    {
+        try
+        {
+            try
+            {
+                std::rethrow_exception(inner);
+            }
+            catch (...)
+            {
+                std::throw_with_nested(std::runtime_error("outer"));
+            }
+        }
+        catch (...)
+        {
+            return std::current_exception();
+        }
+    };
+    const auto search = DataTransferBackendErrorHandler::SearchBackendException;
+    const auto found = search(wrapped(wrapped(std::make_exception_ptr(AccountException(AccountError::Disabled)))));
+    CHECK((found && found->ErrorCode == AccountError::Disabled));
+    CHECK(!search(wrapped(std::make_exception_ptr(std::runtime_error("no network")))));
 }
