@@ -37,9 +37,7 @@ Msg::Id MessageOf(AccountError code)
 
 void Show(Msg::Id message)
 {
-    YarboTooltipManager::Instance()
-        ->ShowPopTooltip(Message(message))
-        .Forget();
+    YarboTooltipManager::Instance()->ShowPopTooltip(Message(message)).Forget();
 }
 
 } // namespace

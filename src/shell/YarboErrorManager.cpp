@@ -1,5 +1,5 @@
-#include "shell/DataTransferBackendErrorHandler.h"
 #include "shell/YarboErrorManager.h"
+#include "shell/DataTransferBackendErrorHandler.h"
 
 #include "api/client/HttpManager.h"
 #include "core/util/YarboEnum.h"

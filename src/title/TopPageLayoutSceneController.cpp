@@ -44,8 +44,10 @@
 #include "shell/services/AppBackendManager.h"
 #include "title/AssetDownloadPopup.h"
 #include "title/TermsOfServicePopup.h"
+#include "title/TopMenuPopup.h"
+#include "title/account/UserDataDeleteConfirmPopup.h"
 
-COMPONENT(TopPageLayoutSceneController, OnClickStart, OnClickChangeMember, OnClickSocialButton)
+COMPONENT(TopPageLayoutSceneController, OnClickStart, OnClickMenuButton, OnClickChangeMember, OnClickSocialButton)
 
 namespace
 {
@@ -165,6 +167,24 @@ void TopPageLayoutSceneController::OnClickSocialButton()
     BrowserService::current->Open(AppSettings::Current().socialPageUrl);
 }
 
+Task<> TopPageLayoutSceneController::OnClickMenuButton()
+{
+    if (_isEntering)
+        co_return;
+    const Entering entering(_isEntering);
+    try
+    {
+        if (!YarboInitialStatusManager::Instance().isEnvironmentPrepared)
+            co_await EnvironmentUtil::PrepareEnvironment(false);
+    }
+    catch (const std::runtime_error& error) // which the preparation has reported
+    {
+        LogWarning("the menu opens unprepared: {}", error.what());
+    }
+    co_await Ask<TopMenuPopup>();
+    SetInfoText(); // the player may be another one now, or none
+}
+
 // ---- The way in ----
 
 Task<> TopPageLayoutSceneController::OnClickStart()
@@ -272,7 +292,8 @@ Task<> TopPageLayoutSceneController::OfferDeletion()
 {
     if (co_await Ask<MessagePopup>(
             {.title = Message(Msg::COMMON_LABLE_CONFIRM), .message = Message(Msg::FAVORITE_MEMBER_LEFT)}))
-        co_await showUserDataDeleteConfirmPopup();
+        co_await Ask<UserDataDeleteConfirmPopup>();
+    SetInfoText();
 }
 
 Task<> TopPageLayoutSceneController::GoOn()

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/util/Door.h"
 #include "home/profile/ProfileTextPopups.h"
 #include "shell/page/BaseLayoutSceneController.h"
 
@@ -10,8 +9,6 @@ namespace engine
 {
 class Image;
 }
-
-inline Door<Task<>()> showUserDataDeleteConfirmPopup("showUserDataDeleteConfirmPopup");
 
 /// The title page, through which every player enters the game: it prepares the game's data, and a tap leads through
 /// terms, registration, login and download.
@@ -24,6 +21,7 @@ public:
     FIELDS(BaseLayoutSceneController, _imageBg, _infoText, _initLoadingLayer)
 
     Task<> OnClickStart();
+    Task<> OnClickMenuButton();
     Task<> OnClickChangeMember();
     void OnClickSocialButton();
 
@@ -46,7 +44,7 @@ private:
     static Task<bool> UserLogin();
     static Task<bool> CheckInitialDownload();
     static bool HasFavoriteLeftInTutorial();
-    static Task<> OfferDeletion();
+    Task<> OfferDeletion();
     Task<> GoOn();
     static Task<bool> ChangeResourceMode();
 

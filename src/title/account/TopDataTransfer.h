@@ -1,0 +1,6 @@
+#pragma once
+
+#include "engine/base/Task.h"
+
+/// Leads through taking a player over from another device. Where this one has a player, a warning comes first.
+Task<> ShowTopDataTransfer();
