@@ -95,8 +95,7 @@ TEST_CASE_FIXTURE(Newcomer,
     CHECK(Clear(12).transactionId.empty());
     CHECK(Try<GachaRetryDrawRequest>(again) == Code::Impossible);
 
-    Clear(14);
     CHECK(Info().changes->user.tutorialCompletedAt.empty());
-    Clear(15);
+    Clear(15); // also when the movie's step never came
     CHECK(!Info().changes->user.tutorialCompletedAt.empty());
 }

@@ -103,7 +103,9 @@ void ClearStep(Call& call, const TutorialStepPost& post, TutorialStepResponse& a
     const bool isRedraw = step == GACHA && reached == GACHA;
     if (step >= 1 && step <= reached && !isRedraw)
         return;
-    Require(step == reached + 1 || isRedraw, "チュートリアルを順に進めてください");
+    // The movie's page does not wait for its step, which may thus be lost with the page.
+    const bool skipsMovie = step == COMPLETE && reached == GACHA_COMPLETE;
+    Require(step == reached + 1 || isRedraw || skipsMovie, "チュートリアルを順に進めてください");
     Do(call, step, post, answer);
     Reach(call, step);
 }
