@@ -27,7 +27,7 @@ Task<Answer<TutorialStepResponse>> TutorialManager::UpdateTutorialClear(int tuto
     return TutorialStepRequest(tutorialNo).Post(std::move(postData));
 }
 
-Task<> TutorialManager::UpdateTutorialStoryClear(int episodeId, int number, UserStoryData::ReadInfo readInfo)
+Task<bool> TutorialManager::UpdateTutorialStoryClear(int episodeId, int number, UserStoryData::ReadInfo readInfo)
 {
     const int step = episodeId == 1   ? TutorialDefine::STORY_1
                      : episodeId != 0 ? TutorialDefine::NONE
@@ -36,8 +36,8 @@ Task<> TutorialManager::UpdateTutorialStoryClear(int episodeId, int number, User
                      : number == 3    ? TutorialDefine::STORY_0
                                       : TutorialDefine::NONE;
     if (IsTutorialCleared(step))
-        co_return;
-    // Whether it took, the pages that follow read from the player's record.
-    (void)co_await UpdateTutorialClear(
+        co_return true;
+    const auto answer = co_await UpdateTutorialClear(
         step, {.skip = readInfo.skip, .skipPosition = readInfo.skipPosition, .playTime = readInfo.playTime});
+    co_return answer.ok;
 }

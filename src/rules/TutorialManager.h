@@ -75,6 +75,6 @@ struct TutorialManager
     /// Starts the step after the last one that is cleared. Its first row leads to the page on which it is played.
     static Task<> Resume();
     static Task<Answer<TutorialStepResponse>> UpdateTutorialClear(int tutorialNo, TutorialStepPost postData = {});
-    /// Posts the step that a love story of the prologue clears, unless it is cleared.
-    static Task<> UpdateTutorialStoryClear(int episodeId, int number, UserStoryData::ReadInfo readInfo);
+    /// Posts the step that a love story of the prologue clears, unless it is cleared. False when that was refused.
+    static Task<bool> UpdateTutorialStoryClear(int episodeId, int number, UserStoryData::ReadInfo readInfo);
 };

@@ -139,8 +139,11 @@ private:
     {
         if (!Store<UserInfo>().IsCompleteTutorial())
         {
-            co_await ClearTutorialStep();
-            co_return NextScene();
+            if (co_await ClearTutorialStep())
+                NextScene();
+            else // the next step would be refused too; the title page finds the one that is due
+                OpenPage(TopPageSceneContext{});
+            co_return;
         }
         if (!Story().readTrial)
             co_await PostStoryRead();
@@ -154,12 +157,13 @@ private:
             NextScene();
     }
 
-    Task<> ClearTutorialStep()
+    Task<bool> ClearTutorialStep()
     {
         if (Story().storyType != StoryType::LOVE)
-            return {};
+            co_return true;
         const DTOLoveStory* story = Master<LoveStoryMasterAccessor>().Find(Story().memberId, Story().storyId);
-        return TutorialManager::UpdateTutorialStoryClear(story->episode, story->number, UserStoryData::GetReadInfo());
+        co_return co_await TutorialManager::UpdateTutorialStoryClear(story->episode, story->number,
+                                                                     UserStoryData::GetReadInfo());
     }
 
     Task<> PostStoryRead()
