@@ -69,6 +69,7 @@ void Measure(Player& player)
         if (battle == 0)
             megabytes = MegabytesInUse();
         beginnings.push_back(Begin(player));
+        player.GetStage().Screenshot(); // pictures wait in memory until their atlas is next drawn
         busiest.push_back(0);
         Fight(player,
               [&]
