@@ -9,6 +9,7 @@
 #include "resources/ResourceManager.h"
 #include "rules/TutorialManager.h"
 #include "shell/YarboManager.h"
+#include "shell/contexts/HomeContexts.h"
 #include "shell/contexts/TitleContexts.h"
 #include "shell/page/BaseLayoutSceneController.h"
 #include "shell/page/PageScheduler.h"
@@ -212,6 +213,17 @@ private:
         OpenPage(TutorialTelephonePageContext{.memberId = Story().memberId, .nextScheduler = Story().nextScheduler});
     }
 
+    /// A story that has ended has no controls left, so it cannot stay when the next page does not open.
+    Task<> LeaveIfStranded()
+    {
+        const auto& pages = *YarboUiChangeSceneManager::Instance();
+        co_await Until([&]
+                       { return pages.GetChangeSceneStatus() == YarboUiChangeSceneManager::ChangeSceneStatus::FINISH; },
+                       DestroyToken());
+        if (pages.CurrentSceneScheduler() == GetScheduler())
+            OpenPage(MyPageSceneContext{});
+    }
+
     void NextScene()
     {
         StopBgm();
@@ -221,6 +233,7 @@ private:
                 StoryReport::UpdateNextSceneContextIfNeeded(Story(), _storyManager->Extras().GetChoiceResult(), *lane);
             next->addScene = false;
             OpenPage(next);
+            LeaveIfStranded().Forget();
         }
         else if (GetScheduler()->recordHistory)
             GoBack();
