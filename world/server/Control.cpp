@@ -49,7 +49,7 @@ std::optional<std::string> Control::Get(const std::string& order, const std::str
     if (order == "players")
         return std::to_string(_game.PlayerIds().size());
     if (order == "holdings")
-        return Holdings(playerId);
+        return playerId.empty() || Contains(_game.PlayerIds(), playerId) ? Holdings(playerId) : R"({"holdings":{}})";
     if (order == "clock")
         return _world.Now().Format();
     if (order == "failures")

@@ -233,7 +233,7 @@ private:
         if (_course.hasRetried)
             return false;
         if (!IsApi(path))
-            return path.ends_with(".hash") || path.starts_with("settings/");
+            return path.ends_with(".hash") || path.starts_with("settings/") || path.starts_with("account/");
         return _fault->result != 0 || !_wasTold ||
                (MasterDataCache::IsReady() && Master<ApierrorMasterAccessor>().FindByApiName(path));
     }
