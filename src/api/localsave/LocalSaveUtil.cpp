@@ -65,6 +65,7 @@ void LocalSaveUtil::TruncateDataBase()
 {
     VyxFilePath::Init(false);
     DirectoryUtil::TrancateDirctory(VyxFilePath::GetLocalSaveDataDir());
+    DirectoryUtil::TrancateDirctory(VyxFilePath::GetLocalSaveBackUpDataDir());
     UserRecords::Forget();
     LocalSaveCardStorage::Forget();
     LocalSaveUser::Forget();

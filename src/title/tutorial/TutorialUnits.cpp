@@ -12,6 +12,7 @@
 #include "engine/view/ui/CanvasGroup.h"
 #include "engine/view/ui/Image.h"
 #include "engine/view/ui/SolidColor.h"
+#include "masterdata/Cells.h"
 #include "masterdata/Constant.h"
 #include "masterdata/tables/Tutorial.h"
 #include "rules/StoryText.h"
@@ -87,10 +88,7 @@ void TutorialObserveUnit::SetBlocksTouches(bool blocks)
 void TutorialMessageUnit::SetData(const DTOTutorial& row, bool isShowProgress)
 {
     TutorialBaseUnit::SetData(row, isShowProgress);
-    std::string text = row.text;
-    for (std::size_t at = 0; (at = text.find("\\n", at)) != std::string::npos;)
-        text.replace(at, 2, "\n");
-    _message->SetText(StoryUtil::ReplaceUserName(text));
+    _message->SetText(StoryUtil::ReplaceUserName(Cells::WithLineBreaks(row.text)));
 }
 
 void TutorialMessageUnit::Show(bool show)

@@ -9,7 +9,6 @@ struct DTOTutorial;
 namespace engine
 {
 class CanvasGroup;
-
 class Image;
 class SolidColor;
 } // namespace engine

@@ -15,6 +15,7 @@
 #include "api/userdata/InformationModel.h"
 #include "api/userdata/UserCard.h"
 #include "controls/sound/VoiceUtil.h"
+#include "core/corelib/VyxFilePath.h"
 #include "core/util/GameClock.h"
 #include "tests/MasterTables.h"
 #include "tests/core/SaveFolder.h"
@@ -84,6 +85,7 @@ TEST_CASE("a new player on the device does not meet the former one's records")
     {
         LocalSaveUtil::TruncateDataBase();
         CHECK(LocalSaveUser::Instance().userData.nickName == "");
+        CHECK(std::filesystem::is_empty(VyxFilePath::GetLocalSaveBackUpDataDir()));
     }
     CHECK(LocalSaveSetting::Instance().bgm == 0.5f);
     CHECK(LocalSaveDeviceInfo::Instance().deviceId == "device");

@@ -226,10 +226,10 @@ void TextInput::Show()
         return;
 
     std::u32string shown = ToCharacters(_text);
-    if (_password)
-        shown.assign(shown.size(), U'●');
     const std::u32string composed = ToCharacters(_composed);
     shown.insert(std::size_t(_caret), composed);
+    if (_password)
+        shown.assign(shown.size(), U'●');
     _label->SetText(ToText(shown));
 
     // The text moves so far that the caret stays inside.

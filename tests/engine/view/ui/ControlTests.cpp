@@ -234,6 +234,9 @@ TEST_CASE_FIXTURE(ControlPage, "a long line moves so that its end can be seen, a
     const Node& label = *node.Find("text");
     CHECK(label.Get<Label>()->GetText() == "●●●●●●");
     CHECK(Place(label) == "-46 0 100 40");
+    input.Compose("ね");
+    CHECK(label.Get<Label>()->GetText() == "●●●●●●●");
+    input.Compose("");
     input.EndEdit();
     CHECK(Place(label) == "0 0 100 40");
 }
