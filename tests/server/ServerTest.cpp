@@ -177,7 +177,7 @@ TEST_CASE_FIXTURE(Running, "presents wait in the box, arrive once, and change wh
     CHECK(received.common.r == 0);
     CHECK(Items(received.As<UserInfoResponseData>(), coin) == before + 500);
     CHECK(received.body.contains(R"("not_received_ids":[")" + presents[1]->userPresentId + "\"]"));
-    CHECK(client.Post("api/present/receive", ids).common.r == int(Code::Impossible));
+    CHECK(client.Post("api/present/receive", ids).As<UserPresentReceiveResponseData>().changes->reward.empty());
     CHECK(Items(Info(), coin) == before + 500);
 }
 

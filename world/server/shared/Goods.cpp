@@ -348,7 +348,10 @@ void SendPresent(Call& call, const Goods& goods, Reason reason, const std::strin
         present.campaignId = good.campaignId;
         present.relationId = good.relationId;
         present.rewardAddedAt = present.createdAt = call.now.Format();
-        present.expiredAt = call.now.AddDays(ReasonRow(reason).limitDays).Format();
+        if (reason != Reason::Purchase)
+            present.expiredAt = call.now.AddDays(ReasonRow(reason).limitDays).Format();
+        if (good.isPaid)
+            call.State<Presents>().paid.push_back(present.userPresentId);
     }
 }
 

@@ -83,6 +83,7 @@ void Grant(Call& call, const Goods& goods, Reason reason);
 [[nodiscard]] bool GrantIfItFits(Call& call, RewardModel good, Reason reason);
 
 /// Puts each into the present box, with the reason's message unless one is given. The answer does not tell of it.
+/// What was bought for money never expires there.
 void SendPresent(Call& call, const Goods& goods, Reason reason, const std::string& message = {});
 
 /// One candidate of each draw in a table's text such as "4-1011-1-70&4-1017-2-30|4-1021-1-100".

@@ -43,7 +43,7 @@ std::vector<int> ImagesOf(const UserCardModel& card)
 
 bool IsWaiting(const Call& call, const UserPresentModel& present)
 {
-    return present.receivedAt.empty() && call.now <= Date(present.expiredAt);
+    return present.receivedAt.empty() && (present.expiredAt.empty() || call.now <= Date(present.expiredAt));
 }
 
 std::map<std::string, int> AllHoldings(Call& call)

@@ -45,7 +45,8 @@ struct Presents : Record
 {
     static constexpr const char* Name = "presents";
     std::vector<UserPresentModel> all; // the oldest first, received ones too
-    FIELDS(Record, all)
+    std::vector<std::string> paid;     // the ids of those that hold paid currency
+    FIELDS(Record, all, paid)
 };
 
 struct CurrencyHistory : Record

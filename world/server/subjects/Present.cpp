@@ -18,19 +18,31 @@ void List(Call& call, const UserPresentListPostData& post, UserPresentListRespon
         std::ranges::reverse(answer.user_present);
 }
 
-/// Presents that do not fit under their upper limit stay in the box, the others arrive.
+RewardModel ContentOf(const Presents& box, const UserPresentModel& present)
+{
+    RewardModel good = Good(RewardType(present.rewardTypeId), present.masterId, present.rewardNumber);
+    good.eventId = present.eventId;
+    good.campaignId = present.campaignId;
+    good.relationId = present.relationId;
+    good.isPaid = std::ranges::count(box.paid, present.userPresentId) > 0;
+    return good;
+}
+
+/// The game asks by a list that may be old. So one that has expired or arrived since holds up the others no more than
+/// one that does not fit under its upper limit.
 void Receive(Call& call, const UserPresentReceivePostData& post, UserPresentReceiveResponseData& answer)
 {
+    Presents& box = call.State<Presents>();
+    std::unordered_map<std::string, std::size_t> places;
+    for (std::size_t place = 0; place < box.all.size(); ++place)
+        places[box.all[place].userPresentId] = place;
+
     for (const std::string& id : post.ids)
     {
-        UserPresentModel* present = FindRow(call.State<Presents>().all, &UserPresentModel::userPresentId, id);
-        Require(present && IsWaiting(call, *present), "このプレゼントは受け取れません");
-        RewardModel good = Good(RewardType(present->rewardTypeId), present->masterId, present->rewardNumber);
-        good.eventId = present->eventId;
-        good.campaignId = present->campaignId;
-        good.relationId = present->relationId;
-        if (GrantIfItFits(call, good, Reason(present->reasonId)))
-            FindRow(call.State<Presents>().all, &UserPresentModel::userPresentId, id)->receivedAt = call.now.Format();
+        Require(places.contains(id), "このプレゼントは受け取れません");
+        const UserPresentModel present = box.all[places[id]]; // granting may add to the box
+        if (IsWaiting(call, present) && GrantIfItFits(call, ContentOf(box, present), Reason(present.reasonId)))
+            box.all[places[id]].receivedAt = call.now.Format();
         else
             answer.extra.not_received_ids.push_back(id);
     }
