@@ -14,6 +14,7 @@
 
 COMPONENT(GachaDrawFace)
 COMPONENT(GachaDrawButton, OnClickGachaDraw, OnClickGachaDrawDisable)
+COMPONENT(GachaDrawTicketButton, OnClickGachaDraw)
 COMPONENT(GachaTicketCounts)
 
 namespace
@@ -101,6 +102,20 @@ Task<> GachaDrawButton::OnClickGachaDraw()
 void GachaDrawButton::OnClickGachaDrawDisable()
 {
     TellOfLackingSelection(_gachaDetail.gachaId);
+}
+
+Task<> GachaDrawTicketButton::Initialize(GachaDetail detail, std::function<void(const GachaDetail&)> clickGachaDraw)
+{
+    _gachaDetail = detail;
+    _clickGachaDraw = std::move(clickGachaDraw);
+    _button->SetText(Message(Msg::GACHA_DRAW_BY_TICKET, detail.times));
+    co_await SpriteLoader::reward.LoadTicketImage(detail.ticketId, _iconImage);
+}
+
+void GachaDrawTicketButton::OnClickGachaDraw()
+{
+    if (_clickGachaDraw)
+        _clickGachaDraw(_gachaDetail);
 }
 
 void GachaTicketCounts::Show(int gachaId)

@@ -5,6 +5,7 @@
 #include "engine/view/ui/Image.h"
 #include "gacha/rules/GachaRules.h"
 #include "masterdata/tables/Message.h"
+#include "resources/LayoutOf.h"
 
 namespace engine
 {
@@ -62,6 +63,25 @@ private:
     std::vector<Ptr<BaseText>> _faceTexts; // grey on a disabled button
 
     GachaDetail _gachaDetail;
+};
+
+/// A way to draw that takes a ticket, with nothing but its picture and the number of cards.
+class GachaDrawTicketButton final : public Component
+{
+public:
+    static inline const LayoutOf<GachaDrawTicketButton> LAYOUT{"misc/prefabs/page/gacha/gachadrawticketbutton_prefab"};
+
+    Task<> Initialize(GachaDetail detail, std::function<void(const GachaDetail&)> clickGachaDraw);
+    void OnClickGachaDraw();
+
+    FIELDS(Component, _button, _iconImage)
+
+private:
+    Ptr<BaseTextButton> _button;
+    Ptr<Image> _iconImage;
+
+    GachaDetail _gachaDetail;
+    std::function<void(const GachaDetail&)> _clickGachaDraw;
 };
 
 /// How many tickets for one card and for ten the player holds of a gacha.

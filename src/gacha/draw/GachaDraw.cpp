@@ -59,9 +59,11 @@ void PlayDrawGachaAnimation(const GachaDetail& detail, std::vector<RewardModel> 
 Task<> GetGachaInfoTask()
 {
     if (Store<UserInfo>().IsNotCompleteTutorial())
-        CreateTutorialData();
-    else
-        std::ignore = co_await GachaInfoRequest().Post({}); // else the list stays as it was
+    {
+        RememberHeldCards(); // for a draw that has waited over a restart
+        co_return CreateTutorialData();
+    }
+    std::ignore = co_await GachaInfoRequest().Post({}); // else the list stays as it was
 }
 
 Task<bool> ConfirmGachaDraw(GachaDetail detail)

@@ -85,12 +85,13 @@ public:
     Ptr<BaseText> _dateText;
     Ptr<Node> _buttonFrames;
     std::shared_ptr<const Layout> _drawButton;
+    std::shared_ptr<const Layout> _paidDrawButton;
     Ptr<Node> _ticketGachaButtonObj;
     Ptr<Node> _exchangeButton;
     Ptr<Node> _cardIntroduceObj;
     Ptr<Node> _gachaDetailButton;
     Ptr<GachaSelectionArea> _gachaSelectionArea;
-    FIELDS(Component, _nameText, _detailText, _date, _dateText, _buttonFrames, _drawButton, _ticketGachaButtonObj,
+    FIELDS(Component, _nameText, _detailText, _date, _dateText, _buttonFrames, _drawButton, _paidDrawButton, _ticketGachaButtonObj,
            _exchangeButton, _cardIntroduceObj, _gachaDetailButton, _gachaSelectionArea)
 
     void SetData(const UserGachaModel& model)
@@ -138,8 +139,10 @@ private:
         for (int type = 0; type < static_cast<int>(GachaButtonType::MAX); ++type)
         {
             const GachaDetail* detail = Store<UserGacha>().GetGachaDetail(_gachaId, static_cast<GachaButtonType>(type));
-            if (detail && (detail->UseTicket() || !GachaRules::IsClosed(_gachaId)))
-                _drawButton->Instantiate(*_buttonFrames).Get<GachaDrawButton>()->Initialize(*detail).Forget();
+            if (!detail || (!detail->UseTicket() && GachaRules::IsClosed(_gachaId)))
+                continue;
+            const Layout& button = detail->IsPaidOnly() ? *_paidDrawButton : *_drawButton;
+            button.Instantiate(*_buttonFrames).Get<GachaDrawButton>()->Initialize(*detail).Forget();
         }
     }
 
