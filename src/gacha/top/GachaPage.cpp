@@ -91,8 +91,8 @@ public:
     Ptr<Node> _cardIntroduceObj;
     Ptr<Node> _gachaDetailButton;
     Ptr<GachaSelectionArea> _gachaSelectionArea;
-    FIELDS(Component, _nameText, _detailText, _date, _dateText, _buttonFrames, _drawButton, _paidDrawButton, _ticketGachaButtonObj,
-           _exchangeButton, _cardIntroduceObj, _gachaDetailButton, _gachaSelectionArea)
+    FIELDS(Component, _nameText, _detailText, _date, _dateText, _buttonFrames, _drawButton, _paidDrawButton,
+           _ticketGachaButtonObj, _exchangeButton, _cardIntroduceObj, _gachaDetailButton, _gachaSelectionArea)
 
     void SetData(const UserGachaModel& model)
     {

@@ -27,8 +27,11 @@ class ShopItemPageScheduler : public PageScheduler<ShopItemSceneContext, LayoutS
 {
     Task<> Prepare() override
     {
-        std::ignore = co_await ShopItemInfoRequest().Post({});
+        if (!(co_await ShopItemInfoRequest().Post({})).ok)
+            Refuse("the server did not tell what was bought");
         const auto exchanges = co_await ShopExchangeItemInfoRequest().Post({});
+        if (!exchanges.ok)
+            Refuse("the server did not tell what was exchanged");
         GetContext().convert_medal = exchanges->convert_medal;
     }
 };

@@ -10,8 +10,8 @@
 #include "controls/list/ScrollRectView.h"
 #include "controls/tab/TabControllerWithSelectionAnimation.h"
 #include "controls/text/BaseText.h"
-#include "core/corelib/StringUtil.h"
 #include "core/util/GameClock.h"
+#include "core/util/StringUtil.h"
 #include "engine/base/ComponentClass.h"
 #include "masterdata/DateUtil.h"
 #include "masterdata/tables/Reason.h"
@@ -42,7 +42,7 @@ std::string ReasonOf(const UserPresentModel& present)
     const DTOReason* reason = Master<ReasonMasterAccessor>().Find(present.reasonId);
     if (!reason)
         return {};
-    return present.message.find_first_not_of(" \t\r\n") == std::string::npos ? reason->message : present.message;
+    return StringUtil::IsBlank(present.message) ? reason->message : present.message;
 }
 
 } // namespace

@@ -28,8 +28,7 @@ private:
     void UpdateContent(const UserHistoryCurrencyModel& line) override
     {
         const DTOReason* reason = Master<ReasonMasterAccessor>().Find(line.reasonId);
-        const bool isBlank = line.message.find_first_not_of(" \t\r\n") == std::string::npos;
-        _reason->SetText(isBlank && reason ? reason->message : line.message);
+        _reason->SetText(StringUtil::IsBlank(line.message) && reason ? reason->message : line.message);
         _historyAt->SetText(line.registrationTime.empty()
                                 ? ""
                                 : DateUtil::StringToDateTime(line.registrationTime).Format("yyyy/MM/dd HH:mm:ss"));

@@ -80,8 +80,13 @@ public:
 
     Task<> CreateLineupListItem()
     {
-        if (!(co_await UserShopProductInfoRequest().Post({})).ok)
-            co_return;
+        if ((co_await UserShopProductInfoRequest().Post({})).ok)
+            ShowLineup();
+    }
+
+    /// By the server's last answer.
+    void ShowLineup()
+    {
         const LocalSaveFile::BestEffort onlyNewMarks;
         LocalSaveShop& record = LocalSaveShop::Instance();
         _productScroller->OnItemClicked<ShopLine>([this](ShopLine line) { Buy(std::move(line)).Forget(); });
@@ -178,7 +183,11 @@ FILL_DOOR(showShopProductPopup, &ShopProductListPopup::ShowShopProductPopup)
 
 class ShopCurrencyPageScheduler : public PageScheduler<ShopCurrencySceneContext, LayoutSceneName::SHOP_CURRENCY>
 {
-    Task<> Prepare() override { std::ignore = co_await UserShopProductInfoRequest().Post({}); }
+    Task<> Prepare() override
+    {
+        if (!(co_await UserShopProductInfoRequest().Post({})).ok)
+            Refuse("the server did not tell what is on sale");
+    }
 };
 PAGE(ShopCurrencyPageScheduler)
 
@@ -191,12 +200,15 @@ public:
 protected:
     Task<> OnCreate() override
     {
-        Offer().Forget();
+        if (HasPurchaseBirthday())
+            _lineup->ShowLineup();
+        else
+            AskAgeFirst().Forget();
         return {};
     }
 
 private:
-    Task<> Offer()
+    Task<> AskAgeFirst()
     {
         co_await Until([] { return !YarboUiChangeSceneManager::Instance()->IsSceneChanging(); }, DestroyToken());
         if (co_await EnterPurchaseAge())

@@ -30,14 +30,15 @@ public:
     static inline const LayoutOf<StaminaRecoveredPopup> LAYOUT{
         "common/prefabs/popup/staminarecovery/staminarrecoveredpopup_prefab"};
 
-    Ptr<BaseText> _description, _before, _after;
-    FIELDS(BasePopup, _description, _before, _after)
+    Ptr<BaseText> _description, _staminaName, _before, _after;
+    FIELDS(BasePopup, _description, _staminaName, _before, _after)
 
     void SetData(StaminaType staminaType, int beforeNum, int afterNum)
     {
         const std::string& name = Master<StaminaMasterAccessor>().Require(std::to_underlying(staminaType)).name;
         SetTitle(Message(Msg::STAMINA_RECOVERY_TITLE, name));
         _description->SetText(Message(Msg::STAMINA_RECOVERED, name));
+        _staminaName->SetText(name);
         _before->SetText(IntToAmountString(beforeNum));
         _after->SetText(IntToAmountString(afterNum));
     }
@@ -54,8 +55,8 @@ COMPONENT(StaminaRecoveredPopup)
 class StaminaRecoveryTopCurrencyContent : public BaseStaminaRecoveryTopContent
 {
 public:
-    Ptr<BaseText> _description, _before, _after, _held, _afterPayment, _caution;
-    FIELDS(Component, _description, _before, _after, _held, _afterPayment, _caution)
+    Ptr<BaseText> _description, _staminaName, _before, _after, _held, _afterPayment, _caution;
+    FIELDS(Component, _description, _staminaName, _before, _after, _held, _afterPayment, _caution)
 
     Task<> Init(StaminaType staminaType) override
     {
@@ -66,6 +67,7 @@ public:
         _type = staminaType;
         _targetStamina = *stamina;
         _targetShopStamina = *offer;
+        _staminaName->SetText(staminaType == StaminaType::STAMINA ? "STAMINA" : "BP");
         Keep(ServerObverver::UserCurrency::Currency.Subscribe([this](const auto&) { UpdateContent(); }));
         Keep(Store<UserInfo>().userInfoObservable.Subscribe([this](const auto&) { UpdateContent(); }));
         return {};
@@ -137,7 +139,7 @@ public:
     {
         _type = staminaType;
         UpdateContent();
-        Keep(Store<UserRecovery>().Changed.Subscribe([this] { UpdateContent(); }));
+        Keep(Store<UserRecovery>().Changed.Subscribe([this] { UpdateSoon().Forget(); }));
         return {};
     }
 
@@ -152,7 +154,18 @@ public:
     }
 
 private:
+    /// Once for all changes of a frame.
+    Task<> UpdateSoon()
+    {
+        if (std::exchange(_isStale, true))
+            co_return;
+        co_await NextFrame(DestroyToken());
+        _isStale = false;
+        UpdateContent();
+    }
+
     StaminaType _type = StaminaType::STAMINA;
+    bool _isStale = false;
 };
 COMPONENT(StaminaRecoveryTopItemContent)
 

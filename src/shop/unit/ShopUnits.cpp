@@ -51,6 +51,11 @@ std::string RemainingTime(const ShopLine& line)
                : DateUtil::RemainingTimeStr(DateUtil::StringToDateTime(line.endAt), prefix, "", Shop::endlessDays);
 }
 
+std::string InYen(int price)
+{
+    return "¥" + StringUtil::ToPriceFormat(price);
+}
+
 std::string OneLine(std::string text)
 {
     std::erase(text, '\n');
@@ -77,7 +82,7 @@ void ShopItemUnit::UpdateContent(const ShopLine& line)
     _costIcon->GetNode().SetActive(!isProduct);
     if (!isProduct)
         _costIcon->SetData(line.consumeItemType, line.consumeItemId).Forget();
-    _priceText->SetText(isProduct ? "¥" + StringUtil::ToPriceFormat(line.price) : std::to_string(line.price));
+    _priceText->SetText(isProduct ? InYen(line.price) : std::to_string(line.price));
 }
 
 void ShopItemUnit::OnClickSoldOut()
@@ -90,13 +95,21 @@ void ShopItemUnit::OnClickInfo()
     OpenPopup<ShopItemSetDetailPopup>(GetItem()).Forget();
 }
 
+void ShopItemSetDetailDataCellView::Started()
+{
+    if (_showItemUnit)
+        return;
+    _icon->GetNode().SetActive(false);
+    _information->SetOffsets({30, _information->OffsetMin().y}, _information->OffsetMax());
+}
+
 void ShopItemSetDetailDataCellView::SetMainData(const ShopLine& line)
 {
     ShowMainIcon(*_icon, line);
     _nameText->SetText(OneLine(line.name));
-    _specialText->SetText(line.special);
 
     const bool isProduct = line.shopType == ShopType::PRODUCT;
+    _specialText->SetText(isProduct ? InYen(line.price) : line.special);
     const auto label = isProduct                             ? Msg::SHOP_PRODUCT_REMAINING_LABEL
                        : line.shopType == ShopType::EXCHANGE ? Msg::SHOP_EXCHANGE_REMAINING_LABEL
                                                              : Msg::SHOP_ITEM_REMAINING_LABEL;

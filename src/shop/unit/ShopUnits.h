@@ -36,10 +36,15 @@ class ShopItemSetDetailDataCellView : public ListCell<DataConvertUtil::RewardDat
 public:
     Ptr<IconUnitComponent> _icon;
     Ptr<BaseText> _nameText, _specialText, _limitText;
-    FIELDS(ListCell, _icon, _nameText, _specialText, _limitText)
+    Ptr<Node> _information;
+    bool _showItemUnit = true; // the icon
+    FIELDS(ListCell, _icon, _nameText, _specialText, _limitText, _information, _showItemUnit)
 
     void SetMainData(const ShopLine& line);
     void UpdateContent(const DataConvertUtil::RewardData& reward) override;
+
+private:
+    void Started() override;
 };
 
 /// The holdings of what is bought and of what pays for it, before and after.

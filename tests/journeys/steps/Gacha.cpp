@@ -20,7 +20,8 @@ void TicketButton(Player& player, const Step& step)
 {
     Node& buttons = player.WaitFor({"DrawButtons"});
     buttons.DestroyChildren();
-    AddTicketButton(buttons, UserGacha::CreateGachaDetail(std::stoi(step.Word(0)), std::stoi(step.Word(1))).value()).Forget();
+    AddTicketButton(buttons, UserGacha::CreateGachaDetail(std::stoi(step.Word(0)), std::stoi(step.Word(1))).value())
+        .Forget();
 }
 
 /// gacha-focus INDEX INDEX
