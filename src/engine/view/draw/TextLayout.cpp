@@ -1,6 +1,7 @@
 #include "engine/view/draw/TextLayout.h"
 
 #include "engine/base/Log.h"
+#include "engine/view/draw/Phrases.h"
 #include "engine/view/draw/TextMarkup.h"
 
 #include <fontconfig/fontconfig.h>
@@ -135,6 +136,8 @@ TextLayout::TextLayout(std::string_view text, const TextStyle& style) : _style(s
         FindLargestSize(marked);
     if (style.ellipsis && !Fits())
         CutToFit(marked);
+    if (style.keepsPhrases && std::ssize(_lines) > std::ranges::count(marked.text, '\n') + 1)
+        WrapAtPhrases(marked);
 
     for (const TextSpan& span : marked.spans)
     {
@@ -165,7 +168,7 @@ float TextLayout::LineHeight(float size)
     return std::round(size * 1.2f);
 }
 
-void TextLayout::Set(const MarkedText& text, float fontSize)
+void TextLayout::Set(const MarkedText& text, float fontSize, const std::vector<int>& phraseEnds)
 {
     _fontSize = fontSize;
     _layout.reset(pango_layout_new(SharedContext()));
@@ -180,7 +183,7 @@ void TextLayout::Set(const MarkedText& text, float fontSize)
     pango_font_description_free(font);
 
     pango_layout_set_text(layout, text.text.data(), int(text.text.size()));
-    if (!text.spans.empty() || _style.letterSpacing != 0)
+    if (!text.spans.empty() || _style.letterSpacing != 0 || !phraseEnds.empty())
     {
         PangoAttrList* attributes = pango_attr_list_new();
         if (_style.letterSpacing != 0)
@@ -193,6 +196,13 @@ void TextLayout::Set(const MarkedText& text, float fontSize)
                 Insert(attributes, pango_attr_foreground_alpha_new(guint16(std::max(1.0f, span.color.a * 65535))),
                        span);
         }
+        for (int from = 0; const int end : phraseEnds)
+        {
+            PangoAttribute* whole = pango_attr_allow_breaks_new(false);
+            whole->start_index = guint(std::exchange(from, end));
+            whole->end_index = guint(end);
+            pango_attr_list_insert(attributes, whole);
+        }
         pango_layout_set_attributes(layout, attributes);
         pango_attr_list_unref(attributes);
     }
@@ -202,6 +212,17 @@ void TextLayout::Set(const MarkedText& text, float fontSize)
         pango_layout_set_wrap(layout, PANGO_WRAP_WORD_CHAR);
     }
     Measure(text);
+}
+
+void TextLayout::WrapAtPhrases(const MarkedText& text)
+{
+    for (const PhraseLength length : {PhraseLength::Clause, PhraseLength::Word})
+    {
+        Set(text, _fontSize, PhraseEnds(text.text, length));
+        if (Fits())
+            return;
+    }
+    Set(text, _fontSize);
 }
 
 void TextLayout::Measure(const MarkedText& text)

@@ -42,8 +42,9 @@ struct TextStyle
     AlignAcross across = AlignAcross::Left;
     AlignDown down = AlignDown::Top;
     bool wraps = true;
-    bool ellipsis = false;  // what does not fit the box is cut and ends in "…"
-    float smallestSize = 0; // above 0: the largest size from here to `size` at which the text fits the box
+    bool keepsPhrases = false; // wraps between phrases, as long as that fits the box
+    bool ellipsis = false;     // what does not fit the box is cut and ends in "…"
+    float smallestSize = 0;    // above 0: the largest size from here to `size` at which the text fits the box
 
     friend bool operator==(const TextStyle&, const TextStyle&) = default;
 };
@@ -123,7 +124,8 @@ private:
         void operator()(_PangoLayout* layout) const;
     };
 
-    void Set(const MarkedText& text, float fontSize);
+    void Set(const MarkedText& text, float fontSize, const std::vector<int>& phraseEnds = {});
+    void WrapAtPhrases(const MarkedText& text);
     void Measure(const MarkedText& text);
     bool Fits() const;
     void FindLargestSize(const MarkedText& text);

@@ -63,6 +63,7 @@ TextStyle Label::Style() const
         .across = _align.across,
         .down = _align.down,
         .wraps = _wraps,
+        .keepsPhrases = _keepsPhrases,
         .ellipsis = _ellipsis,
         .smallestSize = _minFontSize,
     };

@@ -42,7 +42,7 @@ public:
     Vec2 PreferredSize(float width = 0) const override;
 
     FIELDS(Graphic, _text, _fontSize, _minFontSize, _bold, _font, _align, _outline, _outlineWidth, _lineSpacing,
-           _letterSpacing, _wraps, _ellipsis, _rich, _visibleCharacters)
+           _letterSpacing, _wraps, _keepsPhrases, _ellipsis, _rich, _visibleCharacters)
 
 protected:
     void FieldAnimated(const void* field) override;
@@ -69,6 +69,7 @@ private:
     float _lineSpacing = 0;
     float _letterSpacing = 0;
     bool _wraps = true;
+    bool _keepsPhrases = false; // for speech: lines end where a phrase does
     bool _ellipsis = false;
     bool _rich = true;
     int _visibleCharacters = std::numeric_limits<int>::max();

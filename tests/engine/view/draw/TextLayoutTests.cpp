@@ -141,3 +141,28 @@ TEST_CASE("A missing font is replaced, with one line in the log")
     SetLogReceiver({});
     CHECK(lines == 1);
 }
+
+TEST_CASE("Speech is wrapped between its phrases, as long as that fits")
+{
+    const struct
+    {
+        const char* name;
+        const char* text;
+        int firstLine; // characters
+    } cases[] = {
+        {"after a clause", "おかえり。今日の空がきれい。", 5},
+        {"not after the dots that open one", "……今日も、会えたんだね。", 6},
+        {"between words when a clause is too long", "きみに書きたい手紙がふえたよ", 7},
+        {"not after a polite prefix", "朝に海で飲むお茶碗蒸しだよ", 4},
+        {"not between a quote and its particle", "「五通目」の期間に開放されます", 9},
+        {"anywhere rather than in a third line", "はい、きみにかきたいことがまたふえた", 10},
+        {"where its writer has broken it", "はい\nそう、きみにかくよ", 2},
+    };
+    for (const auto& one : cases)
+    {
+        CAPTURE(one.name);
+        const TextLayout layout(one.text, {.size = 20, .width = 205, .height = 60, .keepsPhrases = true});
+        REQUIRE(layout.Lines().size() == 2);
+        CHECK(layout.Lines()[0].count == one.firstLine);
+    }
+}
