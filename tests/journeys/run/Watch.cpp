@@ -9,14 +9,16 @@ namespace
 
 constexpr std::string_view layoutLine = "building layout ";
 
-/// The first "{0}", "{1:D2}" or "[:name]" from a place on.
+/// The first "{0}", "{1:D2}", "${name}" or "[:name]" from a place on.
 std::string_view NextPlaceholder(std::string_view text, std::size_t& at)
 {
-    while ((at = text.find_first_of("{[", at)) != std::string_view::npos)
+    while ((at = text.find_first_of("{[$", at)) != std::string_view::npos)
     {
         const std::string_view rest = text.substr(at++);
         const bool isNumbered = rest.size() > 2 && rest[0] == '{' && rest[1] >= '0' && rest[1] <= '9';
-        const auto end = isNumbered ? rest.find('}') : rest.starts_with("[:") ? rest.find(']') : std::string_view::npos;
+        const auto end = isNumbered || rest.starts_with("${") ? rest.find('}')
+                         : rest.starts_with("[:")             ? rest.find(']')
+                                                              : std::string_view::npos;
         if (end != std::string_view::npos)
             return rest.substr(0, end + 1);
     }
