@@ -1,5 +1,10 @@
+#include "api/endpoints/BattleRequests.h"
 #include "api/endpoints/LoveRequests.h"
 #include "api/endpoints/StoryRequests.h"
+#include "masterdata/Cells.h"
+#include "masterdata/Master.h"
+#include "masterdata/tables/KareshiStory.h"
+#include "masterdata/tables/LoveRoute.h"
 #include "tests/support/Running.h"
 
 namespace
@@ -61,4 +66,68 @@ TEST_CASE_FIXTURE(Running, "boyfriend stories are released in order, each paid o
     CHECK(Try<StoryReleaseKareshiRequest>({.memberId = 101, .storyId = 10101}) != fine);
     Ask<StoryReleaseKareshiRequest>({.memberId = 101, .storyId = 10102});
     CHECK(Holds("4-2301") == keys - 2);
+}
+
+TEST_CASE_FIXTURE(Running, "each member's route is played to his boyfriend stories, with no keys but those it gives")
+{
+    Become("beginner", "level 30\ngive 4-2101-1"); // the key of the tutorial's battle
+    for (int member = 101; member <= 106; ++member)
+    {
+        CAPTURE(member);
+        const auto read = [&](int storyId)
+        {
+            StoryMemberReadPost post{.memberId = member};
+            post.storyId = storyId;
+            return post;
+        };
+        const auto readLove = [&](int storyId) { return Ask<StoryMemberReadRequest>(read(storyId)).releaseBattleId; };
+        std::vector<DTOLoveRoute> routes;
+        std::vector<DTOKareshiStory> kareshiStories;
+        Act(
+            [&](server::Call&)
+            {
+                routes = Master<LoveRouteMasterAccessor>().All(member);
+                kareshiStories = Master<KareshiStoryMasterAccessor>().All(member);
+            });
+
+        const int cleared = member == 101 ? 1 : 0; // by the tutorial
+        for (const DTOLoveRoute& route : routes | std::views::drop(cleared))
+        {
+            CAPTURE(route.id);
+            Prepare("stamina 100");
+            Ask<LoveRouteReleaseRequest>({.loveRouteId = route.id, .memberId = member});
+            if (const int battleId = readLove(route.releaseStoryId))
+            {
+                Ask<BattleLoveStartRequest>({{}, battleId, member, 1});
+                Ask<BattleLoveEndRequest>({{}, battleId, member, 1, 3, 5});
+            }
+            if (route.branchBattleId.empty())
+                continue;
+
+            for (const int talkId : {route.keytalkId1, route.keytalkId2, route.keytalkId3})
+                Ask<LoveKeyTalkReadRequest>({.memberId = member, .keytalkId = talkId});
+            readLove(route.betweenStoryId);
+            const std::vector<int> needed = Cells::Ints(Cells::Split(route.turningpoint, '|').front(), '-');
+            std::vector<int> hintIds;
+            for (const std::string_view ofTalk : Cells::Split(route.keytalkHints, '|'))
+            {
+                const std::vector<int> two = Cells::Ints(ofTalk, '-');
+                hintIds.push_back(two.at(std::ranges::count(needed, two.at(1))));
+            }
+            Ask<LoveTurningpointJudgeRequest>({.loveRouteId = route.id, .memberId = member, .hintIds = hintIds});
+            const int battleId = Cells::Ints(route.branchBattleId, '|').front();
+            Ask<BattleBranchStartRequest>({{}, battleId, member, 1});
+            Ask<BattleBranchEndRequest>({{}, battleId, member, 1, 3, 5});
+            readLove(Cells::Ints(route.branchStoryId, '|').front());
+        }
+
+        REQUIRE(!kareshiStories.empty());
+        for (const DTOKareshiStory& story : kareshiStories)
+        {
+            Ask<StoryReleaseKareshiRequest>({.memberId = member, .storyId = story.id});
+            Ask<StoryReadKareshiRequest>(read(story.id));
+        }
+        for (int voice = 1; voice <= 8; ++voice)
+            CHECK_MESSAGE(Holds(fmt::format("11-{}", member * 1000 + voice)) == 1, "voice ", voice);
+    }
 }
