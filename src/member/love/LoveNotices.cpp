@@ -10,18 +10,9 @@
 #include "shell/contexts/QuestContexts.h"
 #include "shell/page/OpenPage.h"
 #include "shell/popup/MessagePopup.h"
-#include "shell/popup/RootPopup.h"
 
 namespace
 {
-
-/// A tap beside it does not close it.
-Task<Ptr<MessagePopup>> OpenNotice(MessagePopup::Data data)
-{
-    const auto popup = co_await MessagePopup::ShowSimpleMessagePopup(std::move(data));
-    popup->rootPopup->isSpaceClickClose = false;
-    co_return popup;
-}
 
 Task<> RetryOrGiveUp(MessagePopup& popup, UserLoveRouteModel reached, std::function<void()> onGivenUp)
 {
@@ -44,11 +35,11 @@ Task<> RetryOrGiveUp(MessagePopup& popup, UserLoveRouteModel reached, std::funct
 
 Task<> LoveNotices::ShowStoryRewards()
 {
+    if (LocalSaveLove::Instance().readStoryDataList.empty())
+        co_return;
     std::vector<RewardModel> rewards;
     for (const auto& story : LocalSaveLove::Instance().readStoryDataList)
         rewards.insert(rewards.end(), story.reward.begin(), story.reward.end());
-    if (LocalSaveLove::Instance().readStoryDataList.empty())
-        co_return;
     if (Store<UserInfo>().IsNotCompleteTutorial())
         co_await RewardListPopup::ShowRewardListPopup(
             {.title = Message(Msg::COMMON_TXT_REWARD_CONFIRM), .rewards = std::move(rewards)});
@@ -61,21 +52,23 @@ Task<> LoveNotices::ShowRetryPopupIfNeeded(int memberId, std::function<void()> o
     const auto reached = Store<UserLoveRoute>().GetByMemberId(memberId);
     if (!reached || reached->flagRetryBranchBattle != 1)
         co_return;
-    const auto popup = co_await OpenNotice({.title = Message(Msg::COMMON_LABLE_CONFIRM),
-                                            .message = Message(Msg::QUEST_RETRY_CONFIRMATION),
-                                            .warning = Message(Msg::STORY_DIFFERENT_COMBINATION_NEW_BATTLE),
-                                            .negativeName = Message(Msg::QUEST_GIVE_UP),
-                                            .positiveName = Message(Msg::QUEST_RETRY)});
+    const auto popup =
+        co_await OpenPopup<MessagePopup>({.title = Message(Msg::COMMON_LABLE_CONFIRM),
+                                          .message = Message(Msg::QUEST_RETRY_CONFIRMATION),
+                                          .warning = Message(Msg::STORY_DIFFERENT_COMBINATION_NEW_BATTLE),
+                                          .negativeName = Message(Msg::QUEST_GIVE_UP),
+                                          .positiveName = Message(Msg::QUEST_RETRY),
+                                          .isSpaceClickClose = false});
     RetryOrGiveUp(*popup, *reached, std::move(onGivenUp)).Forget();
 }
 
 Task<> LoveNotices::ShowFaultStoryPopup()
 {
-    const auto popup = co_await OpenNotice({.title = Message(Msg::STORY_TURNING_POINT_FAILED),
-                                            .message = Message(Msg::STORY_SELECT_ANOTHER_COMBINATION_AT_TURNING_POINT),
-                                            .buttons = MessagePopup::ShowButtonType::CLOSE_BUTTON,
-                                            .negativeName = Message(Msg::COMMON_LABEL_CLOSE)});
-    co_await popup->WaitForAnswer();
+    co_await Ask<MessagePopup>({.title = Message(Msg::STORY_TURNING_POINT_FAILED),
+                                .message = Message(Msg::STORY_SELECT_ANOTHER_COMBINATION_AT_TURNING_POINT),
+                                .buttons = MessagePopup::ShowButtonType::CLOSE_BUTTON,
+                                .negativeName = Message(Msg::COMMON_LABEL_CLOSE),
+                                .isSpaceClickClose = false});
 }
 
 Task<std::optional<LoveNotices::Battle>> LoveNotices::ShowUnlockedBattles()

@@ -3,6 +3,7 @@
 #include "controls/text/BaseText.h"
 #include "core/util/StringUtil.h"
 #include "engine/base/ComponentClass.h"
+#include "shell/popup/RootPopup.h"
 
 COMPONENT(MessagePopupContent)
 COMPONENT(MessagePopup)
@@ -35,4 +36,12 @@ void MessagePopup::SetData(const Data& data)
     if (!data.positiveName.empty())
         SetPositiveButtonName(data.positiveName);
     Resize(data.size);
+    _isSpaceClickClose = data.isSpaceClickClose;
+}
+
+Task<> MessagePopup::OnCreate()
+{
+    if (!_isSpaceClickClose)
+        rootPopup->isSpaceClickClose = false;
+    return BasePopup::OnCreate();
 }

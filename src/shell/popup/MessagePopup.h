@@ -37,6 +37,7 @@ public:
         std::string negativeName; // empty: "キャンセル"
         std::string positiveName; // empty: "OK"
         PopupSizeType size = PopupSizeType::SIZE_S;
+        bool isSpaceClickClose = true; // a tap beside it closes it
     };
 
     Ptr<MessagePopupContent> _messagePopupContent;
@@ -45,4 +46,10 @@ public:
     static Task<Ptr<MessagePopup>> ShowSimpleMessagePopup(Data data);
 
     void SetData(const Data& data);
+
+protected:
+    Task<> OnCreate() override;
+
+private:
+    bool _isSpaceClickClose = true;
 };

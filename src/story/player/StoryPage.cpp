@@ -192,8 +192,9 @@ private:
     Task<bool> PopupNextStoryConfirm(int storyId)
     {
         const std::string number = StoryUtil::GetStoryNumText(StoryType::EVENT, storyId, 0, Story().eventId);
-        return Ask<MessagePopup>(
-            {.title = Message(Msg::STORY_NEXT_TITLE), .message = Message(Msg::STORY_READ_NEXT, number)});
+        return Ask<MessagePopup>({.title = Message(Msg::STORY_NEXT_TITLE),
+                                  .message = Message(Msg::STORY_READ_NEXT, number),
+                                  .isSpaceClickClose = false});
     }
 
     void PlayNextStory(int storyId)
