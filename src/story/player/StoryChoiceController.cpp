@@ -4,6 +4,7 @@
 #include "engine/base/ComponentClass.h"
 #include "engine/base/Layout.h"
 #include "engine/base/Log.h"
+#include "engine/view/ui/CanvasGroup.h"
 #include "masterdata/Cells.h"
 #include "rules/StoryText.h"
 #include "story/player/StoryController.h"
@@ -31,7 +32,7 @@ void StoryChoiceController::HideAll()
     _isWaitMessage = _isPicking = false;
     _backGround->SetActive(false);
     _touchMask->SetActive(false);
-    _storyChoiceParent->DestroyChildren();
+    _storyChoiceParent->GetNode().DestroyChildren();
 }
 
 Task<> StoryChoiceController::PlayStory(const StoryData& row)
@@ -42,8 +43,7 @@ Task<> StoryChoiceController::PlayStory(const StoryData& row)
     _row = &row;
     SetChoiceButton(row);
     ShowButtons(true);
-    _isWaitMessage = !row.message.empty() && row.movie.empty();
-    _backGround->SetActive(!_isWaitMessage);
+    SetWaitMessage(!row.message.empty() && row.movie.empty());
     return {};
 }
 
@@ -62,9 +62,15 @@ void StoryChoiceController::SetChoiceButton(const StoryData& row)
         const auto choice = _controller->Extras().CreateChoiceData(row.id, choiceId, entries[i], target);
         if (choice->Message.empty())
             continue;
-        auto& button = *_storyChoiceLayout->Instantiate(*_storyChoiceParent).Get<BaseTextButton>();
+        auto& button = *_storyChoiceLayout->Instantiate(_storyChoiceParent->GetNode()).Get<BaseTextButton>();
         button.Prepare();
         button.SetText(StoryUtil::ReplaceUserName(choice->Message));
+        if (i < _choiceColors.size())
+        {
+            button.SetColor(_choiceColors[i]);
+            button.SetOnSpriteColor(_choiceColors[i]);
+            button.SetOffSpriteColor(_choiceColors[i]);
+        }
         button.SetEnable(choice->IsEnable);
         button.onClick.Add([this, choice, choiceId] { Choice(choice, choiceId).Forget(); });
         isAnyOpen |= choice->IsEnable;
@@ -79,15 +85,22 @@ void StoryChoiceController::SetChoiceButton(const StoryData& row)
 void StoryChoiceController::ShowButtons(bool shows)
 {
     _isPicking = !shows;
-    _storyChoiceParent->SetActive(shows);
+    _storyChoiceParent->GetNode().SetActive(shows);
+}
+
+void StoryChoiceController::SetWaitMessage(bool waits)
+{
+    _isWaitMessage = waits;
+    _storyChoiceParent->SetAlpha(waits ? 0.65f : 1);
+    _storyChoiceParent->SetBlocksTouches(!waits);
+    _backGround->SetActive(!waits);
 }
 
 void StoryChoiceController::OnClickTouch()
 {
-    if (!std::exchange(_isWaitMessage, false))
-        return;
     _touchMask->SetActive(false);
-    _backGround->SetActive(true);
+    if (_isWaitMessage)
+        SetWaitMessage(false);
 }
 
 Task<> StoryChoiceController::Choice(std::shared_ptr<IChoiceData> choice, int choiceId)

@@ -4,9 +4,13 @@
 #include "story/player/BaseStoryController.h"
 
 struct IChoiceData;
+namespace engine
+{
+class CanvasGroup;
+}
 
-/// Offers a row's answers once its question has been read, and goes on where the pick leads. What a pick is worth is
-/// the event's business: see StoryEventExtras.
+/// Offers a row's answers, and goes on where the pick leads. They are faint and take no tap until the question has
+/// been read, so that a reader in a hurry picks none by chance. What a pick is worth: see StoryEventExtras.
 class StoryChoiceController final : public BaseStoryController
 {
 public:
@@ -20,17 +24,19 @@ public:
     /// The question has been read.
     void OnClickTouch();
 
-    FIELDS(BaseStoryController, _storyChoiceLayout, _storyChoiceParent, _backGround, _touchMask)
+    FIELDS(BaseStoryController, _storyChoiceLayout, _storyChoiceParent, _choiceColors, _backGround, _touchMask)
 
 private:
     void HideAll();
     void SetChoiceButton(const StoryData& row);
     void ShowButtons(bool shows);
+    void SetWaitMessage(bool waits);
     Task<> Choice(std::shared_ptr<IChoiceData> choice, int choiceId);
 
     std::shared_ptr<const Layout> _storyChoiceLayout;
-    Ptr<Node> _storyChoiceParent;
-    Ptr<Node> _backGround; // of the answers; the question stays in the message box
+    Ptr<CanvasGroup> _storyChoiceParent;
+    std::vector<Color> _choiceColors; // of the first, second and third answer
+    Ptr<Node> _backGround;            // of the answers; the question stays in the message box
     Ptr<Node> _touchMask;
 
     const StoryData* _row = nullptr; // while its choice is open

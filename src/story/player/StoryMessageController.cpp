@@ -8,13 +8,11 @@
 #include "engine/base/Animator.h"
 #include "engine/base/ComponentClass.h"
 #include "engine/base/Wait.h"
-#include "engine/view/ui/Image.h"
 #include "engine/view/ui/Label.h"
-#include "masterdata/Master.h"
-#include "masterdata/tables/Member.h"
 #include "rules/StoryText.h"
 #include "story/player/StoryController.h"
 #include "story/script/StoryScript.h"
+#include "ui/member/NameTag.h"
 
 COMPONENT(StoryMessageController, OnClickMessageNext, OnClickMessageBefore, ShowLog)
 
@@ -74,7 +72,7 @@ Task<> StoryMessageController::PlayStory(const StoryData& row)
 
     // The telephone shows the words on its own screen.
     _textBox->SetActive((!row.name.empty() || !row.message.empty()) && !StoryUtil::IsPhoneRow(row));
-    ShowName(row);
+    _nameTag->SetName(row.name);
     StartTyping(row);
     if (static_cast<StoryAction>(row.messageAction) == StoryAction::SHAKE)
         Sequence()
@@ -82,21 +80,6 @@ Task<> StoryMessageController::PlayStory(const StoryData& row)
             .Call([this] { _messageBoxAnimator->SetTrigger(StoryConst::ANIMATION_VIBE); })
             .SetOwner(*this);
     return {};
-}
-
-void StoryMessageController::ShowName(const StoryData& row)
-{
-    const auto speaker = std::ranges::find_if(_nameTagMemberIds,
-                                              [&](int memberId)
-                                              {
-                                                  const DTOMember* member =
-                                                      Master<MemberMasterAccessor>().Find(memberId);
-                                                  return member && member->name == row.name;
-                                              });
-    _nameTag->SetFrame(speaker == _nameTagMemberIds.end() ? 0
-                                                          : static_cast<int>(speaker - _nameTagMemberIds.begin()) + 1);
-    _nameTag->GetNode().SetActive(!row.name.empty());
-    _name->SetText(StoryUtil::ReplaceUserName(row.name));
 }
 
 // The text is set once and then uncovered, so no letter ever moves.

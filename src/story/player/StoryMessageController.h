@@ -4,11 +4,11 @@
 #include "story/player/BaseStoryController.h"
 
 class BaseText;
+class NameTag;
 class ScrollRectView;
 namespace engine
 {
 class Animator;
-class Image;
 } // namespace engine
 
 /// Types a row's words, takes the reader's taps, reads on by itself when asked to, and keeps the log.
@@ -32,12 +32,10 @@ public:
 
     Event<> onMessageShown;
 
-    FIELDS(BaseStoryController, DELAY_TIME, AUTO_SPEED, _window, _textBox, _nameTag, _nameTagMemberIds, _name, _message,
-           _messageBoxAnimator, _autoMessage, _nextIcon, _prevArrowButtonObj, _nextArrowButtonObj, _logTextArea,
-           _logTextScrollRect)
+    FIELDS(BaseStoryController, DELAY_TIME, AUTO_SPEED, _window, _textBox, _nameTag, _message, _messageBoxAnimator,
+           _autoMessage, _nextIcon, _prevArrowButtonObj, _nextArrowButtonObj, _logTextArea, _logTextScrollRect)
 
 private:
-    void ShowName(const StoryData& row);
     void StartTyping(const StoryData& row);
     void FinishTyping();
     void ShowSigns();
@@ -48,9 +46,7 @@ private:
     float AUTO_SPEED = 2;    // from the last letter to the next row
     Ptr<Node> _window;       // the box and the arrows
     Ptr<Node> _textBox;
-    Ptr<Image> _nameTag;
-    std::vector<int> _nameTagMemberIds; // of its frames after the first, which is for all others
-    Ptr<BaseText> _name;
+    Ptr<NameTag> _nameTag;
     Ptr<BaseText> _message;
     Ptr<Animator> _messageBoxAnimator;
     Ptr<Node> _autoMessage;

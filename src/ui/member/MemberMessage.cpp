@@ -8,6 +8,7 @@
 #include "engine/view/draw/TextLayout.h"
 #include "engine/view/ui/Label.h"
 #include "rules/StoryText.h"
+#include "ui/member/NameTag.h"
 
 COMPONENT(MemberMessage)
 
@@ -30,7 +31,7 @@ void MemberMessage::Play(Data data)
 {
     if (!Exists())
         return;
-    _name->SetText(std::move(data.name));
+    _name->SetName(data.name);
     _message->SetText(StoryUtil::ReplaceUserName(WithLineBreaks(std::move(data.message))));
 
     YarboSoundManager& sound = YarboSoundManager::Instance();

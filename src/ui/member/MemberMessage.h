@@ -3,6 +3,7 @@
 #include "engine/base/Node.h"
 
 class BaseText;
+class NameTag;
 
 /// A line that a member says on a page, <use layout="ui/member_message"/>: typed at the player's speed, with its voice.
 class MemberMessage final : public Component
@@ -26,7 +27,7 @@ public:
 private:
     Task<> PlayMessage(CancelToken ct);
 
-    Ptr<BaseText> _name;
+    Ptr<NameTag> _name;
     Ptr<BaseText> _message;
     CancelSource _typing;
 };
