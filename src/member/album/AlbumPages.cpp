@@ -13,13 +13,13 @@
 #include "engine/view/ui/Image.h"
 #include "masterdata/DateUtil.h"
 #include "masterdata/Master.h"
-#include "masterdata/tables/Events.h"
 #include "masterdata/tables/Member.h"
 #include "masterdata/tables/Message.h"
 #include "member/album/AlbumCollectionBase.h"
 #include "member/album/AlbumContents.h"
 #include "popup/form/DatePickSelectYMPopup.h"
 #include "popup/member/MemberSelectPopup.h"
+#include "rules/EventUtil.h"
 #include "rules/MemberUtil.h"
 #include "shell/contexts/EventContexts.h"
 #include "shell/contexts/MemberContexts.h"
@@ -55,7 +55,7 @@ public:
 
     void OnClick()
     {
-        if (const int eventId = GetItem(); Master<EventsMasterAccessor>().Require(eventId).type == "mes")
+        if (const int eventId = GetItem(); EventUtil::GetKind(eventId) == EventUtil::Kind::Mes)
             OpenPage(EventStorySceneContext{.eventId = eventId});
         else
             OpenPage(EventCollectionSceneContext{.eventId = eventId});
