@@ -18,11 +18,18 @@ void HeaderMoney::Created()
     const auto refresh = [this](const auto&) { Refresh(); };
     if (_kind == Kind::Coin)
         Keep(ServerObverver::UserItem::UpdateSubject.Subscribe(refresh));
-    else
+    else if (_kind != Kind::Item)
     {
         Keep(ServerObverver::UserCurrency::Currency.SubscribeToChanges(refresh));
         SpriteLoader::reward.LoadCurrencyImage(_icon).Forget();
     }
+}
+
+void HeaderMoney::SetItemImage(int itemId, int number)
+{
+    _itemNumber = number;
+    SpriteLoader::reward.LoadItemImage(itemId, _icon).Forget();
+    Refresh();
 }
 
 int HeaderMoney::Count() const
@@ -35,6 +42,8 @@ int HeaderMoney::Count() const
         return Store<UserCurrency>().GetPaidCurrency();
     case Kind::Free:
         return Store<UserCurrency>().GetFreeCurrency();
+    case Kind::Item:
+        return _itemNumber;
     case Kind::Coin:
         break;
     }

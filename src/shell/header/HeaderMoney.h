@@ -15,7 +15,10 @@ inline Door<Task<>()> showShopProductPopup("showShopProductPopup");
 class HeaderMoney : public Component
 {
 public:
-    MEMBER_ENUM(Kind, int, Coin, Total, Paid, Free)
+    MEMBER_ENUM(Kind, int, Coin, Total, Paid, Free, Item)
+
+    /// For the kind Item, which shows what it is told.
+    void SetItemImage(int itemId, int number);
 
     /// Nothing is sold during the tutorial.
     Task<> OnClickPurchaseShop();
@@ -33,4 +36,5 @@ private:
     Kind _kind = Kind::Total;
     Ptr<Image> _icon;
     Ptr<BaseText> _countText;
+    int _itemNumber = 0;
 };

@@ -1,6 +1,7 @@
 #include "shell/header/YarboHeader.h"
 
 #include "controls/text/BaseText.h"
+#include "shell/header/HeaderMoney.h"
 
 COMPONENT(YarboHeader, OnClickBack, OnClickHelp, OnCliCkMenu)
 
@@ -8,7 +9,14 @@ void YarboHeader::Show(HeaderType headerType)
 {
     for (const HeaderInfo& info : _headerInfoList)
         info.header->SetActive(info.headerType == headerType);
+    _item->GetNode().SetActive(false);
     GetNode().SetActive(true);
+}
+
+void YarboHeader::SetItemImage(int itemId, int number)
+{
+    _item->SetItemImage(itemId, number);
+    _item->GetNode().SetActive(true);
 }
 
 void YarboHeader::SetTitle(const std::string& title)

@@ -4,6 +4,7 @@
 #include "resources/LayoutOf.h"
 
 class BaseText;
+class HeaderMoney;
 
 inline Door<Task<>()> showMenuView("showMenuView");
 
@@ -35,6 +36,8 @@ public:
     std::function<void()> onHelp;
 
     void Show(HeaderType headerType);
+    /// Beside the currency of TYPE_4, until the next Show.
+    void SetItemImage(int itemId, int number);
     void SetTitle(const std::string& title);
     void SetHeaderOption(ShowOption option);
     void ShowBack(bool show) { _backButton->SetActive(show); }
@@ -44,7 +47,7 @@ public:
     void OnClickHelp();
     Task<> OnCliCkMenu() { return showMenuView(); }
 
-    FIELDS(Component, _headerInfoList, _baseImage, _backButton, _titleText, _helpButton, _menuButton)
+    FIELDS(Component, _headerInfoList, _baseImage, _backButton, _titleText, _helpButton, _menuButton, _item)
 
 private:
     std::vector<HeaderInfo> _headerInfoList;
@@ -53,4 +56,5 @@ private:
     Ptr<BaseText> _titleText;
     Ptr<Node> _helpButton;
     Ptr<Node> _menuButton;
+    Ptr<HeaderMoney> _item;
 };

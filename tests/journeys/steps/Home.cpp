@@ -16,6 +16,7 @@
 #include "home/settings/SettingUnits.h"
 #include "masterdata/Constant.h"
 #include "rules/UserUtil.h"
+#include "shell/header/YarboHeader.h"
 #include "shell/services/EventLog.h"
 #include "tests/journeys/run/Arrival.h"
 #include "tests/journeys/run/Verb.h"
@@ -94,6 +95,12 @@ void Settings(Player&, const Step& step)
         throw std::runtime_error("they are: " + are);
 }
 
+/// header-item ITEM NUMBER
+void HeaderItem(Player&, const Step& step)
+{
+    Tree::FindFirst<YarboHeader>()->SetItemImage(std::stoi(step.Word(0)), std::stoi(step.Word(1)));
+}
+
 /// As the first card of the highest rarity does.
 void ReviewDue(Player&, const Step&)
 {
@@ -103,7 +110,8 @@ void ReviewDue(Player&, const Step&)
 const Verb verbs[]{{"news", News},
                    {"kit-settings", FillSettings},
                    {"review-due", ReviewDue},
-                   {"copied", Copied},
+                   {"header-item", HeaderItem},
+{"copied", Copied},
                    {"settings", Settings}};
 
 } // namespace
