@@ -63,6 +63,21 @@ std::vector<std::string> SplitMembers(std::string_view object)
     return members;
 }
 
+/// Whether the reading has left a number in an enumeration that has no such member. No page is ready for that.
+bool HasUnknownChoice(const PageKind& kind, const BaseUISceneContext& context)
+{
+    const SceneSchedulerPtr untouched = kind.make();
+    for (const RecordType::Field& field : kind.fields().fields)
+    {
+        if (!field.type->enumMembers || field.type->kind != FieldKind::Int32)
+            continue;
+        const auto in = [&](const BaseUISceneContext& one) { return *static_cast<const int*>(field.In(&one)); };
+        if (in(context) != in(ContextOf(*untouched)) && EnumName(field.type->enumMembers, in(context)).empty())
+            return true;
+    }
+    return false;
+}
+
 } // namespace
 
 const PageKind* PageKind::Find(std::type_index context)
@@ -109,7 +124,11 @@ SceneSchedulerPtr MakePage(std::string_view contextName, std::string_view json, 
         // On trial first: a failed reading leaves half a list behind.
         const auto read = [&](const SceneSchedulerPtr& into)
         { return ReadJson(member, member.size(), kind->fields(), &ContextOf(*into)); };
-        if (const std::string fault = read(kind->make()); fault.empty())
+        const SceneSchedulerPtr trial = kind->make();
+        std::string fault = read(trial);
+        if (fault.empty() && HasUnknownChoice(*kind, ContextOf(*trial)))
+            fault = "there is no such choice";
+        if (fault.empty())
             read(page);
         else
             LogWarning("{} is opened without {}: {}", contextName, member, fault);

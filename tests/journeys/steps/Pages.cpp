@@ -2,6 +2,7 @@
 
 #include "engine/base/Layout.h"
 #include "resources/ResourceManager.h"
+#include "shell/TransitionUtil.h"
 #include "shell/page/OpenPage.h"
 #include "shell/page/YarboUiChangeSceneManager.h"
 #include "tests/journeys/run/Notes.h"
@@ -50,6 +51,14 @@ void Open(Player& player, const Step& step)
     player.Rest();
 }
 
+/// jump SCENE-GACHA {fields}: the two words of a jump string
+void Jump(Player& player, const Step& step)
+{
+    const Task<bool> jump = TransitionUtil::Transition(step.Word(0) + step.Word(1));
+    player.StepUntil([&] { return jump.IsDone(); }, 1);
+    player.Rest();
+}
+
 /// With its real pictures, and alive for a moment.
 Task<> Build(std::string bundle, std::string name)
 {
@@ -82,6 +91,6 @@ void BuildLayouts(Player& player, const Step&)
         throw std::runtime_error("the content names no layouts");
 }
 
-const Verb verbs[]{{"open", Open}, {"build-layouts", BuildLayouts}};
+const Verb verbs[]{{"open", Open}, {"jump", Jump}, {"build-layouts", BuildLayouts}};
 
 } // namespace
