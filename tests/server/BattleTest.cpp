@@ -113,6 +113,12 @@ TEST_CASE_FIXTURE(Fighter, "a borrowed card brings support points and takes the 
         start.supportCardId = lender.card.cardId;
     };
     Act(borrow);
+    BattleLoveStartPost stranger = start, otherCard = start;
+    stranger.supportUserId = "nobody";
+    ++otherCard.supportCardId;
+    CHECK(Try<BattleLoveStartRequest>(stranger) != Code(success));
+    CHECK(Try<BattleLoveStartRequest>(otherCard) != Code(success));
+
     const auto won = WinLove(3, 5, start);
     CHECK(Holds("4-408001") == 10);
     CHECK(won.changes->user_card.size() == 4);

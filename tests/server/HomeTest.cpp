@@ -1,4 +1,6 @@
+#include "api/endpoints/DeckRequests.h"
 #include "api/endpoints/HomeRequests.h"
+#include "api/endpoints/ProfileRequests.h"
 #include "tests/support/Running.h"
 
 TEST_CASE_FIXTURE(Running, "login bonuses come once a day; the beginner's ends and the daily one begins anew")
@@ -23,4 +25,24 @@ TEST_CASE_FIXTURE(Running, "login bonuses come once a day; the beginner's ends a
     }
     SetClock(15);
     CHECK(visit() == "2:1 ");
+}
+
+TEST_CASE_FIXTURE(Running, "a deck and a profile take only the player's own cards, and a refusal changes nothing")
+{
+    Become("veteran");
+    const UserInfoResponseData info = Info();
+    const UserCardModel& card = *info.changes->user_card.front();
+    const std::string& own = card.userCardId;
+    const std::string before = Everything();
+    constexpr server::Code fine{};
+
+    for (const auto& [deckNo, cards] : std::vector<std::pair<int, std::vector<std::string>>>{
+             {1, {own, own}}, {1, {"another's"}}, {1, {own, "", "", "", "", ""}}, {99, {own}}})
+        CHECK(Try<DeckUpdateRequest>({.deckNo = deckNo, .name = "新しい名前", .userCardIds = cards}) != fine);
+    CHECK(Try<ProfileEditSupportCardRequest>({.userCardId = "another's"}) != fine);
+    CHECK(Try<ProfileEditCardRequest>({.profileCardImageIds = {card.imageId, 1}}) != fine);
+    CHECK(Everything() == before);
+
+    const auto shorter = Ask<DeckUpdateRequest>({.deckNo = 3, .name = "ひとり", .userCardIds = {own}});
+    CHECK(shorter.user_deck.at(2)->userCardIds == std::vector<std::string>{own, "", "", "", ""});
 }

@@ -107,11 +107,8 @@ void ReviewDue(Player&, const Step&)
     LocalSaveReview::Instance().Register();
 }
 
-const Verb verbs[]{{"news", News},
-                   {"kit-settings", FillSettings},
-                   {"review-due", ReviewDue},
-                   {"header-item", HeaderItem},
-{"copied", Copied},
-                   {"settings", Settings}};
+const Verb verbs[]{
+    {"news", News},     {"kit-settings", FillSettings}, {"review-due", ReviewDue}, {"header-item", HeaderItem},
+    {"copied", Copied}, {"settings", Settings}};
 
 } // namespace
