@@ -12,6 +12,7 @@
 #include "masterdata/tables/Events.h"
 #include "masterdata/tables/ShopExchangeItem.h"
 #include "masterdata/tables/ShopItem.h"
+#include "resources/AssetBundleHolder.h"
 #include "resources/ResourceManager.h"
 
 using IfMissing = SpriteSource::IfMissing;
@@ -114,8 +115,23 @@ Task<Sprite> LoaderCard::LoadCardSprite(Text cardName, CardSizeType type, bool i
 
 namespace
 {
+/// Bundles go with the page, but a list may pass thousands of cards: only the latest stay open, about what a screen can
+/// show. A picture that is still shown stays in its image.
+void CloseOldCards(const Text& opened)
+{
+    constexpr std::size_t mostOpen = 40;
+    static std::vector<Text> open;
+    std::erase(open, opened);
+    open.push_back(opened);
+    if (open.size() <= mostOpen)
+        return;
+    AssetBundleHolder::Unload(open.front(), ResourceManager::GetCurrentResourceLoadType());
+    open.erase(open.begin());
+}
+
 Task<> LoadCard(Text bundle, ImagePtr image, bool isNotify, CancelToken ct)
 {
+    CloseOldCards(bundle);
     return SpriteLoad::Into(
         std::move(image),
         {.bundle = std::move(bundle), .ifMissing = IfMissing::Clear, .isNotify = isNotify, .ct = std::move(ct)});
