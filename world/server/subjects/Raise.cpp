@@ -17,25 +17,26 @@ namespace server
 namespace
 {
 
-constexpr std::size_t AccessorySlots = 2;
-
 const DTOCard& CardRow(const UserCardModel& card)
 {
     return Master<CardMasterAccessor>().Require(card.cardId);
 }
 
-/// Takes the items, and gives the experience that is in them.
-std::int64_t Consume(Call& call, const std::vector<ConsumeItemModel>& items, std::string_view type, int attribute)
+/// Takes the items, and gives the experience that is in them. They may pass the need by less than the largest of them.
+std::int64_t Consume(Call& call, const std::vector<ConsumeItemModel>& items, std::string_view type, int attribute, int need)
 {
     Require(!items.empty(), "アイテムが選ばれていません");
     std::int64_t experience = 0;
+    int largest = 0;
     for (const ConsumeItemModel& used : items)
     {
         const DTOItem& item = Known<ItemMasterAccessor>(used.itemId);
         Require(item.type == type && (item.attribute == 0 || item.attribute == attribute), "このアイテムは使えません");
         Take(call, Item(item.id, Count(used.quantity, item.upperLimit)));
         experience += std::int64_t{item.effect} * used.quantity;
+        largest = std::max(largest, item.effect);
     }
+    Require(experience - largest < need, "アイテムが多すぎます");
     return experience;
 }
 
@@ -43,8 +44,9 @@ void LevelUpCard(Call& call, const UserCardLevelUpPostData& post)
 {
     UserCardModel& card = OwnCard(call, post.userCardId);
     Require(card.level < MaxLevel(card), "これ以上レベルを上げられません");
-    if (const int levels =
-            AddExperience(card, Consume(call, post.consumeItems, "CardLevelUp", CardRow(card).attribute)))
+    const auto experience =
+        Consume(call, post.consumeItems, "CardLevelUp", CardRow(card).attribute, CardUtil::GetMaxNeedExp(card));
+    if (const int levels = AddExperience(card, experience))
         Report(call, {Did::CardLevelUp, levels, card.cardId, CardRow(card).memberId});
 }
 
@@ -111,7 +113,7 @@ void TakeOff(Call& call, const std::string& userAccessoryId)
 void SetAccessories(Call& call, const UserCardDetailEquipAccePostData& post)
 {
     UserCardModel& card = OwnCard(call, post.userCardId);
-    Require(post.userAccessoryIds.size() <= AccessorySlots, "アクセサリーが多すぎます");
+    Require(std::ssize(post.userAccessoryIds) <= Constant::EQUIP_ACCESSORY_MAX_COUNT(), "アクセサリーが多すぎます");
     for (const std::string& id : post.userAccessoryIds)
         if (!id.empty())
         {
@@ -119,14 +121,16 @@ void SetAccessories(Call& call, const UserCardDetailEquipAccePostData& post)
             TakeOff(call, OwnAccessory(call, id).userAccessoryId);
         }
     card.userAccessoryIds = post.userAccessoryIds;
-    card.userAccessoryIds.resize(AccessorySlots);
+    card.userAccessoryIds.resize(Constant::EQUIP_ACCESSORY_MAX_COUNT());
 }
 
 void LevelUpAccessory(Call& call, const AccessoryLevelUpPost& post)
 {
     UserAccessoryModel& accessory = OwnAccessory(call, post.userAccessoryId);
     Require(accessory.level < MaxLevel(accessory), "これ以上レベルを上げられません");
-    if (const int levels = AddExperience(accessory, Consume(call, post.consumeItems, "AccessoryLevelUp", 0)))
+    const auto experience =
+        Consume(call, post.consumeItems, "AccessoryLevelUp", 0, AccessoryUtil::GetMaxNeedExp(accessory));
+    if (const int levels = AddExperience(accessory, experience))
         Report(call, {Did::AccessoryLevelUp, levels, accessory.accessoryId});
 }
 
