@@ -38,7 +38,8 @@ void MultiplyCards()
         const std::string name = std::to_string(id), date = "2026-05-01 10:00:00";
         accessories.push_back(MakeRow(UserAccessoryModel{
             .userAccessoryId = name, .accessoryId = 6001 + id % 6, .level = 1 + id % 10, .createdAt = date}));
-        UserCardModel card{.userCardId = name, .cardId = id, .level = 1 + id % 20, .userAccessoryIds = {name}, .createdAt = date};
+        UserCardModel card{
+            .userCardId = name, .cardId = id, .level = 1 + id % 20, .userAccessoryIds = {name}, .createdAt = date};
         card.imageId = imageId;
         cards.push_back(MakeRow(std::move(card)));
     }
@@ -76,7 +77,8 @@ void CountOpenPictures()
             bundles.insert(SpriteLoader::card.GetCardSpriteAssetBundlePath(row.id, size));
         }
     fmt::print("of {} card pictures that were shown, {} are still in memory (at most 40)\n", bundles.size(),
-               std::ranges::count_if(bundles, [](const std::string& name) { return AssetBundleHolder::FindInUse(name) != nullptr; }));
+               std::ranges::count_if(bundles, [](const std::string& name)
+                                     { return AssetBundleHolder::FindInUse(name) != nullptr; }));
 }
 
 void Measure(Player& player)
@@ -93,7 +95,8 @@ void Measure(Player& player)
         grid.JumpTo(index);
         Player::StepFor(0.05);
     }
-    fmt::print("at the end of the list: {:.1f} MB more, {} nodes\n", MegabytesInUse() - before, CountNodes(Tree::Root()));
+    fmt::print("at the end of the list: {:.1f} MB more, {} nodes\n", MegabytesInUse() - before,
+               CountNodes(Tree::Root()));
     CountOpenPictures();
 }
 

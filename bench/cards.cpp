@@ -1,9 +1,10 @@
-// What it costs to refine and sort a list of 3,000 cards that wear 3,000 accessories.
+// What it costs to refine and sort 3,000 cards and the 3,000 accessories that they wear.
 // Stands on: card
 
 #include "api/userdata/UserAccessory.h"
 #include "api/userdata/UserCard.h"
 #include "bench/Measure.h"
+#include "card/accessory/AccessoryEntry.h"
 #include "card/list/CardListComponent.h"
 #include "masterdata/MasterDataCache.h"
 #include "masterdata/MasterDataFile.h"
@@ -29,7 +30,10 @@ void MakePlayer()
             upTo(3), upTo(6), upTo(5), upTo(2000)));
         const std::string name = std::to_string(id);
         accessories.push_back(
-            MakeRow(UserAccessoryModel{.userAccessoryId = name, .accessoryId = 1, .level = upTo(20)}));
+            MakeRow(UserAccessoryModel{.userAccessoryId = name,
+                                       .accessoryId = 1,
+                                       .level = upTo(20),
+                                       .createdAt = fmt::format("2026-05-{:02} 10:00:00", upTo(28))}));
         cards.push_back(MakeRow(UserCardModel{.userCardId = name,
                                               .cardId = id,
                                               .level = upTo(50),
@@ -84,5 +88,14 @@ int main()
         const double cells = Measure([&] { return CardListComponent::SetItemList(ids, data).size(); });
         fmt::print("by {}: refined and sorted in {:.2f} ms (at most 5); the cells' records in {:.2f} ms more\n", name,
                    sorting, cells);
+    }
+    for (const auto [key, name] : {std::pair{AccessorySortType::Rarity, "rarity"},
+                                   {AccessorySortType::Get, "date"},
+                                   {AccessorySortType::Attack, "attack"}})
+    {
+        const AccessoryEntry::View view{.filter = {.SelectedRarityIds = {1}, .SlectedEquipmentIds = {1}},
+                                        .sortType = key};
+        fmt::print("accessories by {}: {:.2f} ms (at most 5)\n", name,
+                   Measure([&] { return AccessoryEntry::SortAndFilter(view).size(); }));
     }
 }

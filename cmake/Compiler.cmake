@@ -21,7 +21,7 @@ if(CHECKED)
   set(OPTIMISED_SOURCES "/src/engine/")
 else()
   set(OPTIMISER -O2)
-  set(OPTIMISED_SOURCES "/src/(engine|core|rules|battle|resources|api/(client|userdata)|controls/list)/|/src/card/list/SortUtil|/src/masterdata/[^/]*$")
+  set(OPTIMISED_SOURCES "/src/(engine|core|rules|battle|resources|api/(client|userdata)|controls/list)/|/src/card/(list/SortUtil|accessory/AccessoryEntry)|/src/masterdata/[^/]*$")
 endif()
 
 if(CHECKED)

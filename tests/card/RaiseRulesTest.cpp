@@ -1,28 +1,83 @@
-#include "card/raise/RaiseRules.h"
+#include "api/userdata/UserItem.h"
+#include "card/accessory/AccessoryEntry.h"
+#include "card/raise/LevelUpChoice.h"
+#include "card/raise/Materials.h"
+#include "tests/MasterTables.h"
 
-using namespace RaiseRules;
-
-TEST_CASE("earlier experience items are taken back by the excess that is really left")
+namespace
 {
-    std::vector<ExpItem> items{{100, 9, 5}, {300, 9, 1}, {1000, 9, 1}};
-    Trim(items, 1, 1100);
-    Trim(items, 0, 1100);
-    CHECK(items[0].count == 1);
-    CHECK(items[1].count == 0);
-    CHECK(Gain(items, 5000) == 1100);
+/// The accessory "a" lacks 1,100 to its last level; card 1 wears it, card 2 wears "b", and "c" is free.
+struct Accessories
+{
+    const MasterTables tables{{
+        {"/accessory", R"([{"id": 1, "rarity": 1}, {"id": 2, "rarity": 3}])"},
+        {"/accessory/level", R"([{"id": 1}, {"id": 2, "totalExperience": 1100}])"},
+        {"/accessory/maxlevel", R"([{"id": 1, "rarity": 1, "value": 2}])"},
+        {"/item", R"([{"id": 1, "type": "AccessoryLevelUp", "effect": 100},
+                      {"id": 2, "type": "AccessoryLevelUp", "effect": 300},
+                      {"id": 3, "type": "AccessoryLevelUp", "effect": 1000},
+                      {"id": 4, "type": "AccessoryLevelUp", "effect": 2147483647}])"},
+    }};
+
+    Accessories()
+    {
+        ServerData::Reset();
+        Store<UserAccessory>().MergedLocalData::Update(
+            {MakeRow(UserAccessoryModel{.userAccessoryId = "a", .accessoryId = 1, .level = 1}),
+             MakeRow(UserAccessoryModel{.userAccessoryId = "b", .accessoryId = 2, .level = 1}),
+             MakeRow(UserAccessoryModel{.userAccessoryId = "c", .accessoryId = 2, .level = 1})},
+            true);
+        Store<UserCard>().UpdateMap(
+            {MakeRow(UserCardModel{.userCardId = "1", .cardId = 1, .userAccessoryIds = {"", "a"}}),
+             MakeRow(UserCardModel{.userCardId = "2", .cardId = 2, .userAccessoryIds = {"b", ""}})},
+            true);
+        for (const int itemId : {1, 2, 3, 4})
+            Store<UserItem>().Update({MakeRow(UserItemModel{.itemId = itemId, .number = 9})}, false);
+    }
+    ~Accessories() { ServerData::Reset(); }
+};
+
+std::vector<int> Counts(const LevelUpChoice& choice)
+{
+    std::vector<int> counts;
+    for (const auto& item : choice.Items())
+        counts.push_back(item.count);
+    return counts;
+}
+} // namespace
+
+TEST_CASE_FIXTURE(Accessories, "earlier experience items are taken back by the excess that is really left")
+{
+    LevelUpChoice choice = LevelUpChoice::ForAccessory("a");
+    choice.SetCount(0, 5);
+    choice.SetCount(1, 1);
+    choice.SetCount(2, 1);
+    CHECK(Counts(choice) == std::vector{1, 0, 1, 0});
+    CHECK(choice.ReachesLimit());
 }
 
-TEST_CASE("the last experience item may be partly wasted, and a huge sum does not wrap")
+TEST_CASE_FIXTURE(Accessories, "a huge sum of experience does not wrap")
 {
-    CHECK(Limit({100, 9, 2}, 101) == 4);
-    CHECK(Limit({100, 3, 2}, 101) == 3);
-    CHECK(Gain({{1 << 30, 4, 4}}, 700) == 700);
+    LevelUpChoice choice = LevelUpChoice::ForAccessory("a");
+    choice.SetCount(2, 1);
+    choice.SetCount(3, 1);
+    CHECK(Counts(choice) == std::vector{0, 0, 0, 1});
+    CHECK(choice.Gain() == 1100);
+}
+
+TEST_CASE_FIXTURE(Accessories, "what the card that is being dressed wears comes first, whatever the filter says")
+{
+    const auto entries =
+        AccessoryEntry::SortAndFilter({.filter = {.SelectedRarityIds = {3}, .SlectedEquipmentIds = {0}}, .cardId = 1});
+    REQUIRE(entries.size() == 2);
+    CHECK((entries[0].Id() == "a" && entries[0].isRemove));
+    CHECK((entries[1].Id() == "c" && !entries[1].wearer));
 }
 
 TEST_CASE("the second rank-up item pays what the first cannot")
 {
-    std::vector<Material> items{{1, 0, 2}, {2, 0, 1}};
-    Spread(items, 5);
+    std::vector<RaiseMaterial> items{{1, 0, 2}, {2, 0, 1}};
+    RaiseMaterial::Spread(items, 5);
     CHECK(items[0].requNum == 2);
     CHECK(items[1].requNum == 3);
 }

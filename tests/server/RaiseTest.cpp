@@ -26,7 +26,8 @@ struct Raising : Running
             [&](server::Call& call)
             {
                 const auto& all = call.State<server::Accessories>().user_accessory;
-                if (const auto at = std::ranges::find(all, accessoryId, &UserAccessoryModel::accessoryId); at != all.end())
+                if (const auto at = std::ranges::find(all, accessoryId, &UserAccessoryModel::accessoryId);
+                    at != all.end())
                     found = *at;
             });
         return found;

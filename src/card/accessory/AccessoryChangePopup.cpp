@@ -8,39 +8,17 @@
 #include "engine/base/ComponentClass.h"
 #include "shell/Ask.h"
 
-/// What is in the slot and what would be, and the card's values after the change.
-class AccessoryChangeConfirmPopup final : public BasePopup
+/// Puts the accessory into the card's slot, which an empty id empties. Whether the server has done it.
+static Task<bool> Equip(int cardId, int slot, std::string userAccessoryId)
 {
-public:
-    static inline const LayoutOf<AccessoryChangeConfirmPopup> LAYOUT{LayoutPopupName::MEMORY_ACCESSORY_CHANGE_CONFIRM};
-
-    Ptr<AccessoryDetail> _before;
-    Ptr<AccessoryDetail> _after;
-    Ptr<Node> _noneObj;
-    Ptr<BaseText> _statusText;
-    FIELDS(BasePopup, _before, _after, _noneObj, _statusText)
-
-    void SetData(const UserCardModel& card, const Row<UserAccessoryModel>& worn, const UserAccessoryModel& next)
-    {
-        _noneObj->SetActive(!worn);
-        _before->GetNode().SetActive(worn != nullptr);
-        if (worn)
-            _before->Initialize(worn->accessoryId, worn->level);
-        _after->Initialize(next.accessoryId, next.level);
-        const auto own = CardUtil::GetStatus(card), plus = Store<UserCard>().GetCardAccessoryStatus(card.cardId);
-        const auto off = AccessoryUtil::GetStatus(worn.get()), on = AccessoryUtil::GetStatus(&next);
-        const auto change = [&](int StatusGrowth::Status::* value)
-        {
-            const int difference = on.*value - off.*value;
-            return fmt::format("{}({}{})", own.*value + plus.*value + difference, difference > 0 ? "+" : "",
-                               difference);
-        };
-        using Status = StatusGrowth::Status;
-        _statusText->SetText(fmt::format(fmt::runtime(_statusText->GetText()), change(&Status::hp),
-                                         change(&Status::attack), change(&Status::defense)));
-    }
-};
-COMPONENT(AccessoryChangeConfirmPopup)
+    const auto card = Store<UserCard>().GetCardByCardId(cardId);
+    std::vector<std::string> ids{AccessoryUtil::InSlot(card->userAccessoryIds, 0),
+                                 AccessoryUtil::InSlot(card->userAccessoryIds, 1)};
+    ids.at(slot) = std::move(userAccessoryId);
+    const auto answer =
+        co_await UserCardDetailEquipAcceRequest().Post({.userCardId = card->userCardId, .userAccessoryIds = ids});
+    co_return answer.ok;
+}
 
 /// Another card would lose the accessory.
 class AccessoryChangeWarningPopup final : public BasePopup
@@ -59,6 +37,64 @@ public:
     }
 };
 COMPONENT(AccessoryChangeWarningPopup)
+
+/// What is in the slot and what would be, and the card's values before and after. It stays when the change fails.
+class AccessoryChangeConfirmPopup final : public BasePopup
+{
+public:
+    static inline const LayoutOf<AccessoryChangeConfirmPopup> LAYOUT{LayoutPopupName::MEMORY_ACCESSORY_CHANGE_CONFIRM};
+
+    Ptr<AccessoryDetail> _before;
+    Ptr<AccessoryDetail> _after;
+    Ptr<Node> _noneObj;
+    std::vector<Ptr<BaseText>> _beforeStatus; // hp, attack, defense
+    std::vector<Ptr<BaseText>> _afterStatus;
+    FIELDS(BasePopup, _before, _after, _noneObj, _beforeStatus, _afterStatus)
+
+    void SetData(int cardId, int slot, const AccessoryEntry& next)
+    {
+        _card = Store<UserCard>().GetCardByCardId(cardId);
+        _slot = slot;
+        _next = next;
+        const auto worn =
+            Store<UserAccessory>().GetByUserAccessoryId(AccessoryUtil::InSlot(_card->userAccessoryIds, slot));
+        _noneObj->SetActive(!worn);
+        _before->GetNode().SetActive(worn != nullptr);
+        if (worn)
+            _before->Initialize(worn->accessoryId, worn->level);
+        _after->Initialize(next.accessory->accessoryId, next.accessory->level);
+
+        const auto now = CardUtil::GetStatus(*_card) + Store<UserCard>().GetCardAccessoryStatus(cardId);
+        const auto change = AccessoryUtil::GetStatus(next.accessory.get()) - AccessoryUtil::GetStatus(worn.get());
+        ShowStatus(0, now.hp, change.hp);
+        ShowStatus(1, now.attack, change.attack);
+        ShowStatus(2, now.defense, change.defense);
+    }
+
+    Task<> OnClickPositive() override
+    {
+        if (_next.wearer)
+            if (!co_await Ask<AccessoryChangeWarningPopup>(_next.wearer, _card))
+                co_return Close(false);
+        YarboSoundManager::Instance().PlaySe("se_accessories");
+        if (co_await Equip(_card->cardId, _slot, _next.Id()))
+            Close(true);
+    }
+
+private:
+    void ShowStatus(int row, int value, int change)
+    {
+        using enum BaseText::FontColorType;
+        _beforeStatus.at(row)->SetText(value);
+        _afterStatus.at(row)->SetText(fmt::format("{}({}{})", value + change, change > 0 ? "+" : "", change));
+        _afterStatus[row]->SetFontColor(change > 0 ? red1 : change < 0 ? purple1 : black1);
+    }
+
+    Row<UserCardModel> _card;
+    int _slot = 0;
+    AccessoryEntry _next;
+};
+COMPONENT(AccessoryChangeConfirmPopup)
 COMPONENT(AccessoryChangePopup)
 
 void AccessoryChangePopup::SetData(int cardId, int slot)
@@ -72,28 +108,13 @@ void AccessoryChangePopup::SetData(int cardId, int slot)
 
 Task<> AccessoryChangePopup::OnPushAcceIcon(AccessoryEntry entry)
 {
-    const auto card = Store<UserCard>().GetCardByCardId(_cardId);
-    std::vector<std::string> ids = card->userAccessoryIds;
-    ids.resize(2);
-    if (entry.isRemove)
-        std::ranges::replace(ids, entry.accessory.userAccessoryId, std::string());
-    else
+    if (!entry.isRemove)
     {
-        if (!co_await Ask<AccessoryChangeConfirmPopup>(
-                *card, Store<UserAccessory>().GetByUserAccessoryId(ids.at(_slot)), entry.accessory))
-            co_return;
-        if (const auto wearer = entry.Wearer())
-            if (!co_await Ask<AccessoryChangeWarningPopup>(wearer, card))
-                co_return;
-        ids[_slot] = entry.accessory.userAccessoryId;
-        YarboSoundManager::Instance().PlaySe("se_accessories");
-    }
-    const auto answer =
-        co_await UserCardDetailEquipAcceRequest().Post({.userCardId = card->userCardId, .userAccessoryIds = ids});
-    if (!answer.ok || !Exists())
+        if (co_await Ask<AccessoryChangeConfirmPopup>(_cardId, _slot, entry))
+            Close(true);
         co_return;
-    if (entry.isRemove)
-        _list->UpdateList(false);
-    else
-        Close(true);
+    }
+    const int slot = Store<UserCard>().GetUserCardAccessoryId(_cardId, 0) == entry.Id() ? 0 : 1;
+    if (co_await Equip(_cardId, slot, "") && Exists())
+        _list->ShowTakenOff(entry.Id());
 }

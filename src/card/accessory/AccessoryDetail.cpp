@@ -36,7 +36,9 @@ void AccessoryDetail::Initialize(int accessoryId, int level, bool tellsLastUnloc
     }
     _effectText->SetText(effects);
     const int told = tellsLastUnlock ? last : first > level ? first : 0;
-    _unlockText->SetText(told > 0 ? Message(Msg::CARD_SKILL_RELEASE_BY_LEVEL, told) : "");
+    _unlockCondition->SetActive(told > 0);
+    _unlockText->SetText(Message(Msg::CARD_SKILL_RELEASE_BY_LEVEL, told));
+    _skillDisableObj->SetActive(told > 0 && !tellsLastUnlock);
 }
 
 class AccessoryDetailPopup final : public BasePopup
@@ -67,6 +69,6 @@ static Task<> ShowFromIcon(int accessoryId, int level, DisplayStatusType type, s
     if (!co_await Ask<AccessoryDetailPopup>(accessoryId, level, type))
         co_return;
     YarboUiPopupManager::Instance()->CloseAll();
-    OpenPage(AccessoryTopPageContext{.userAccessoryId = userAccessoryId});
+    OpenPage(AccessoryTopPageContext{.userAccessoryId = userAccessoryId}, {.add = true});
 }
 FILL_DOOR(IconDoors::accessoryDetail, &ShowFromIcon)

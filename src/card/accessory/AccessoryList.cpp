@@ -8,27 +8,9 @@
 #include "controls/list/ListCell.h"
 #include "controls/text/BaseText.h"
 #include "engine/base/ComponentClass.h"
-#include "masterdata/DateUtil.h"
-#include "masterdata/Master.h"
-#include "masterdata/tables/Accessory.h"
 #include "masterdata/tables/Message.h"
 #include "shell/Ask.h"
 #include "shell/popup/BasePopup.h"
-
-Row<UserCardModel> AccessoryEntry::Wearer() const
-{
-    for (const auto& card : Store<UserCard>().All())
-        if (Entries::Contains(card->userAccessoryIds, accessory.userAccessoryId))
-            return card;
-    return nullptr;
-}
-
-int AccessoryEntry::SortedStatus() const
-{
-    using enum AccessorySortType;
-    const auto status = AccessoryUtil::GetStatus(&accessory);
-    return sortType == Hp ? status.hp : sortType == Attack ? status.attack : sortType == Defense ? status.defense : 0;
-}
 
 class AccessoryCell final : public ListCell<AccessoryEntry>
 {
@@ -44,7 +26,7 @@ public:
 protected:
     void UpdateContent(const AccessoryEntry& entry) override
     {
-        const UserAccessoryModel& own = entry.accessory;
+        const UserAccessoryModel& own = *entry.accessory;
         _icon
             ->SetData({.rewardType = Constants::RewardType::ACCESSORY,
                        .masterId = own.accessoryId,
@@ -52,22 +34,18 @@ protected:
                        .userAccessoryId = own.userAccessoryId})
             .Forget();
         _icon->ShowLevelText(false);
-        _icon->SetStatusValue(entry.sortType >= AccessorySortType::Hp ? std::to_string(entry.SortedStatus())
-                                                                      : Message(Msg::COMMON_LABEL_LEVEL, own.level));
-        _equipmentObj->SetActive(entry.Wearer() && !entry.isRemove);
+        _icon->SetStatusValue(entry.sortedStatus ? std::to_string(*entry.sortedStatus)
+                                                 : Message(Msg::COMMON_LABEL_LEVEL, own.level));
+        _equipmentObj->SetActive(entry.wearer && !entry.isRemove);
         _removeObj->SetActive(entry.isRemove);
         _selectFrame->SetActive(entry.isSelected);
         _selectNumText->GetNode().Parent()->SetActive(entry.selectedNum > 0);
         _selectNumText->SetText(entry.selectedNum);
 
-        const bool isNew = DateUtil::CheckDayDiff(DateUtil::StringToDateTime(own.createdAt)) < 1 &&
-                           !Entries::Contains(LocalSaveAccessory::Instance().NewBadge, own.userAccessoryId);
-        _badgeUnit->SetActive(isNew);
-        _icon->onLongTap = [this, isNew, id = own.userAccessoryId]
+        _badgeUnit->SetActive(entry.IsNew());
+        _icon->onLongTap = [this]
         {
-            const LocalSaveFile::BestEffort onlyAMark;
-            if (isNew)
-                LocalSaveAccessory::Instance().SaveNewBadge(id);
+            GetItem().MarkSeen();
             _badgeUnit->SetActive(false);
         };
         _icon->onClick = [this]
@@ -146,47 +124,36 @@ COMPONENT(AccessoryList, OnClickFilter, OnClickSort, OnClickOrder)
 void AccessoryList::Initialize(bool isForSale, int cardId)
 {
     _isForSale = isForSale;
-    _cardId = cardId;
+    _view.cardId = cardId;
     const auto& saved = LocalSaveAccessory::Instance();
     if (const auto& filter = isForSale ? saved.FilterDataOnSale : saved.FilterDataOnList; filter.IsKeep)
-        _filterData = filter;
+        _view.filter = filter;
     _gridView->OnItemClicked<AccessoryEntry>([this](AccessoryEntry entry) { onClick(std::move(entry)); });
 }
 
 void AccessoryList::UpdateList(bool toTop)
 {
-    const auto allows = [](const std::vector<int>& ids, int id) { return ids.empty() || Entries::Contains(ids, id); };
-    std::vector<AccessoryEntry> entries;
-    for (const auto& own : Store<UserAccessory>().All())
-    {
-        AccessoryEntry entry{*own, Master<AccessoryMasterAccessor>().Require(own->accessoryId).rarity, _sortType};
-        const auto wearer = entry.Wearer();
-        entry.isRemove = wearer && wearer->cardId == _cardId;
-        if (entry.isRemove || (allows(_filterData.SelectedRarityIds, entry.rarity) &&
-                               allows(_filterData.SlectedEquipmentIds, wearer ? 1 : 0)))
-            entries.push_back(std::move(entry));
-    }
-    std::ranges::stable_sort(entries, std::greater{},
-                             [this](const AccessoryEntry& entry)
-                             {
-                                 const UserAccessoryModel& own = entry.accessory;
-                                 return std::tuple(_sortType == AccessorySortType::Get ? std::string_view(own.createdAt)
-                                                                                       : std::string_view(),
-                                                   _sortType == AccessorySortType::Level ? own.level
-                                                                                         : entry.SortedStatus(),
-                                                   entry.rarity, own.level, -own.accessoryId);
-                             });
-    if (_isAscending)
-        std::ranges::reverse(entries);
-    std::ranges::stable_partition(entries, &AccessoryEntry::isRemove);
-    _gridView->SetItems(std::move(entries), toTop);
-
-    _filterText->SetText(_filterData.CheckFilterOn() ? Message(Msg::COMMON_LABEL_REFINE_ON)
-                                                     : Message(Msg::COMMON_LABEL_REFINE_OFF));
-    _sortText->SetText(AccessoryUtil::GetSortName(_sortType));
-    _orderText->SetText(_isAscending ? Message(Msg::COMMON_LABEL_ASCENDING) : Message(Msg::COMMON_LABEL_DESCENDING));
+    _gridView->SetItems(AccessoryEntry::SortAndFilter(_view), toTop);
+    ShowFilterState();
+    _sortText->SetText(AccessoryUtil::GetSortName(_view.sortType));
+    _orderText->SetText(_view.orderBy == OrderBy::ASC ? Message(Msg::COMMON_LABEL_ASCENDING)
+                                                      : Message(Msg::COMMON_LABEL_DESCENDING));
     if (onUpdate)
         onUpdate();
+}
+
+void AccessoryList::ShowFilterState()
+{
+    using enum BaseText::FontColorType;
+    const bool isOn = _view.filter.CheckFilterOn();
+    if (_view.cardId != 0)
+    {
+        _filterText->SetText(isOn ? Message(Msg::COMMON_LABEL_REFINE_ON) : Message(Msg::COMMON_LABEL_REFINE_OFF));
+        _filterText->SetFontColor(isOn ? red1 : black1);
+        return;
+    }
+    _filterText->SetText(isOn ? Message(Msg::COMMON_LABEL_ON) : Message(Msg::COMMON_LABEL_OFF));
+    _filterText->SetFontColor(isOn ? red2 : green1);
 }
 
 const std::vector<AccessoryEntry>& AccessoryList::Shown() const
@@ -198,24 +165,44 @@ void AccessoryList::Select(const std::vector<std::string>& ids)
 {
     for (AccessoryEntry& entry : _gridView->ItemList<AccessoryEntry>())
     {
-        const auto found = std::ranges::find(ids, entry.accessory.userAccessoryId);
+        const auto found = std::ranges::find(ids, entry.Id());
         entry.isSelected = found != ids.end();
         entry.selectedNum = entry.isSelected && _isForSale ? static_cast<int>(found - ids.begin()) + 1 : 0;
     }
     _gridView->RefreshView();
 }
 
-void AccessoryList::JumpTo(int index)
+const AccessoryEntry* AccessoryList::Find(const std::string& id) const
 {
-    _gridView->JumpTo(index);
+    const auto found = std::ranges::find(Shown(), id, &AccessoryEntry::Id);
+    return found == Shown().end() ? nullptr : &*found;
+}
+
+void AccessoryList::JumpTo(const std::string& id)
+{
+    if (const AccessoryEntry* entry = Find(id))
+        _gridView->JumpTo(static_cast<int>(entry - Shown().data()));
+}
+
+void AccessoryList::ShowTakenOff(const std::string& id)
+{
+    for (AccessoryEntry& entry : _gridView->ItemList<AccessoryEntry>())
+        if (entry.Id() == id)
+        {
+            entry.wearer = nullptr;
+            entry.isRemove = false;
+        }
+    _gridView->RefreshView();
 }
 
 Task<> AccessoryList::OnClickFilter()
 {
-    const auto filter = co_await Ask<AccessoryFilterPopup>(_filterData);
+    const auto filter = co_await Ask<AccessoryFilterPopup>(_view.filter);
     if (!filter)
         co_return;
-    _filterData = *filter;
+    _view.filter = *filter;
+    if (onFilter)
+        onFilter();
     UpdateList();
     auto& saved = LocalSaveAccessory::Instance();
     _isForSale ? saved.RecordFilterDataOnSale(*filter) : saved.RecordFilterDataOnList(*filter);
@@ -223,15 +210,15 @@ Task<> AccessoryList::OnClickFilter()
 
 Task<> AccessoryList::OnClickSort()
 {
-    if (const auto sortType = co_await Ask<AccessorySortPopup>(_sortType))
+    if (const auto sortType = co_await Ask<AccessorySortPopup>(_view.sortType))
     {
-        _sortType = *sortType;
+        _view.sortType = *sortType;
         UpdateList();
     }
 }
 
 void AccessoryList::OnClickOrder()
 {
-    _isAscending = !_isAscending;
+    _view.orderBy = _view.orderBy == OrderBy::ASC ? OrderBy::DESC : OrderBy::ASC;
     UpdateList();
 }

@@ -2,8 +2,8 @@
 #include "api/userdata/UserItem.h"
 #include "card/accessory/AccessoryDetail.h"
 #include "card/accessory/AccessoryList.h"
+#include "card/raise/BaseLevelUpPopBar.h"
 #include "card/raise/BaseLevelUpPopup.h"
-#include "card/raise/ResultView.h"
 #include "controls/button/BaseTextButton.h"
 #include "controls/icon/CardSUnit.h"
 #include "controls/icon/IconUnitComponent.h"
@@ -36,12 +36,18 @@ public:
     Ptr<BaseText> _beforeLevelText;
     Ptr<BaseText> _afterLevelText;
     std::vector<Ptr<BaseText>> _gainTexts; // hp, attack, defense
+    Ptr<Node> _sheet;
+    Ptr<Node> _skillEffectAreaObj;
     Ptr<BaseText> _skillEffectsText;
-    FIELDS(ResultView, _icon, _beforeLevelText, _afterLevelText, _gainTexts, _skillEffectsText)
+    FIELDS(ResultView, _icon, _beforeLevelText, _afterLevelText, _gainTexts, _sheet, _skillEffectAreaObj,
+           _skillEffectsText)
 
     void SetData(const UserAccessoryModel& before, const UserAccessoryModel& after)
     {
-        _icon->SetData(Constants::RewardType::ACCESSORY, after.accessoryId).Forget();
+        _icon
+            ->SetData(
+                {.rewardType = Constants::RewardType::ACCESSORY, .masterId = after.accessoryId, .level = after.level})
+            .Forget();
         _beforeLevelText->SetText(before.level);
         _afterLevelText->SetText(after.level);
         const auto was = AccessoryUtil::GetStatus(&before), is = AccessoryUtil::GetStatus(&after);
@@ -53,6 +59,9 @@ public:
             if (entry.level > before.level)
                 skills += "・" + entry.skill->description + "\n";
         _skillEffectsText->SetText(skills);
+        _skillEffectAreaObj->SetActive(!skills.empty());
+        if (!skills.empty())
+            _sheet->SetHeight(_sheet->Height() + _skillEffectAreaObj->Height());
         YarboSoundManager::Instance().PlaySe("se_levelup");
     }
 };
@@ -75,20 +84,12 @@ public:
 
 private:
     UserAccessoryModel Own() const { return *Store<UserAccessory>().GetByUserAccessoryId(_id); }
-    LevelProgress ProgressAt(int experience) const override { return AccessoryUtil::GetExpData(experience); }
+    LevelUpChoice NewChoice() const override { return LevelUpChoice::ForAccessory(_id); }
     Task<> ShowResult() override { return ResultView::Show<AccessoryLevelUpTooltipView>(_before, Own()); }
 
-    Subject GetSubject() const override
+    Task<> ShowBar(BaseGaugeData before, BaseGaugeData after) override
     {
-        const UserAccessoryModel own = Own();
-        return {AccessoryUtil::GetExpData(own), own.experience, AccessoryUtil::GetMaxNeedExp(own),
-                Master<ItemMasterAccessor>().GetByItemType("AccessoryLevelUp")};
-    }
-
-    void Trim(std::vector<RaiseRules::ExpItem>& items, int changed, int need) const override
-    {
-        for (int row = changed - 1; row >= 0; row--)
-            RaiseRules::Trim(items, row, need);
+        return LevelUpPopBar::Play(LevelUpPopBar::ACCESSORY, before, after);
     }
 
     Task<bool> Post(std::vector<ConsumeItemModel> items) override
@@ -103,6 +104,7 @@ private:
 };
 COMPONENT(AccessoryLevelUpPopup)
 
+/// Sells them, and stays when that fails.
 class AccessoryConfirmSalePopup final : public BasePopup
 {
 public:
@@ -120,14 +122,26 @@ public:
         for (AccessoryEntry& entry : sold)
         {
             price += Master<AccessoryRarityMasterAccessor>().Require(entry.rarity).price;
-            entry = {entry.accessory, entry.rarity};
+            entry.isSelected = false;
+            entry.selectedNum = 0;
+            _ids.push_back(entry.Id());
         }
         _coins->SetData(Constants::RewardType::ITEM, coinId, coins, coins + price);
         _warningSSRObj->SetActive(std::ranges::any_of(sold, [](const auto& entry) { return entry.rarity > 2; }));
         _warningEquipmentObj->SetActive(
-            std::ranges::any_of(sold, [](const auto& entry) { return entry.Wearer() != nullptr; }));
+            std::ranges::any_of(sold, [](const auto& entry) { return entry.wearer != nullptr; }));
         _gridView->SetItems(std::move(sold));
     }
+
+    Task<> OnClickPositive() override
+    {
+        const auto answer = co_await AccessorySellRequest().Post({.sellUserAccessoryIds = _ids});
+        if (answer.ok)
+            Close(true);
+    }
+
+private:
+    std::vector<std::string> _ids;
 };
 COMPONENT(AccessoryConfirmSalePopup)
 
@@ -168,8 +182,12 @@ public:
 
     Task<> OnClickUpgrade()
     {
-        co_await Ask<AccessoryLevelUpPopup>(_selectedId);
-        _list->UpdateList(false);
+        const std::string id = _selectedId;
+        const int experience = _list->Find(id)->accessory->experience;
+        co_await Ask<AccessoryLevelUpPopup>(id);
+        // Its new level may have moved it.
+        if (const AccessoryEntry* entry = _list->Find(id); entry && entry->accessory->experience != experience)
+            _list->JumpTo(id);
     }
 
     Task<> OnClickSell()
@@ -178,11 +196,8 @@ public:
         const int coins = Store<UserItem>().GetNumberByItemId(coinId);
         std::vector<AccessoryEntry> sold;
         for (const std::string& id : _picks)
-            sold.push_back(*Find(*_sellList, id));
+            sold.push_back(*_sellList->Find(id));
         if (!co_await Ask<AccessoryConfirmSalePopup>(sold, coinId, coins))
-            co_return;
-        const auto answer = co_await AccessorySellRequest().Post({.sellUserAccessoryIds = _picks});
-        if (!answer.ok)
             co_return;
         SwitchContent(false);
         co_await ResultView::Show<AccessoryCompleteSaleTooltipView>(coinId, coins);
@@ -208,59 +223,65 @@ public:
 protected:
     Task<> OnCreate() override
     {
-        _list->onClick = [this](const AccessoryEntry& entry) { SelectCell(entry.accessory.userAccessoryId); };
+        _list->onClick = [this](const AccessoryEntry& entry) { OnClickCell(entry.Id()); };
         _list->onUpdate = [this] { SelectCell(_selectedId); };
+        _list->onFilter = [this] { _selectedId.clear(); };
         _list->Initialize(false);
-        _sellList->onClick = [this](const AccessoryEntry& entry) { Pick(entry.accessory.userAccessoryId); };
+        _sellList->onClick = [this](const AccessoryEntry& entry) { Pick(entry.Id()); };
         _sellList->onUpdate = [this] { ShowPicks(); };
+        _sellList->onFilter = [this] { _picks.clear(); };
         _sellList->Initialize(true);
         _tabs->Initialize(0, [this](int tab) { SwitchContent(tab == 0); });
-        SwitchContent(true);
-        if (const auto* first = Find(*_list, GetSceneContext<AccessoryTopPageContext>().userAccessoryId))
-        {
-            SelectCell(first->accessory.userAccessoryId);
-            _list->JumpTo(static_cast<int>(first - _list->Shown().data()));
-        }
+        Keep(ServerObverver::UserAccessory::UpdateSubject.Subscribe([this](const auto&) { UpdateList(false); }));
+
+        _selectedId = GetSceneContext<AccessoryTopPageContext>().userAccessoryId;
+        UpdateList(true);
+        _list->JumpTo(_selectedId);
         co_return;
     }
 
 private:
-    static const AccessoryEntry* Find(const AccessoryList& list, const std::string& id)
-    {
-        for (const AccessoryEntry& entry : list.Shown())
-            if (entry.accessory.userAccessoryId == id)
-                return &entry;
-        return nullptr;
-    }
-
     void SwitchContent(bool showsList)
     {
         _listObj->SetActive(showsList);
         _sellObj->SetActive(!showsList);
         _selectedId.clear();
         _picks.clear();
-        (showsList ? _list : _sellList)->UpdateList();
+        UpdateList(true);
+    }
+
+    void UpdateList(bool toTop)
+    {
+        (_listObj->IsActive() ? _list : _sellList)->UpdateList(toTop);
         _haveNumText->SetText(
             fmt::format("{}/{}", Store<UserAccessory>().All().size(), Constant::USER_ACCESSORY_LIMIT()));
+    }
+
+    void OnClickCell(const std::string& id)
+    {
+        // The one that was selected for him counts as seen once he leaves it.
+        if (const AccessoryEntry* left = _list->Find(_selectedId))
+            left->MarkSeen();
+        SelectCell(id);
     }
 
     /// The first one when that is not shown.
     void SelectCell(std::string id)
     {
-        const AccessoryEntry* entry = Find(*_list, id);
+        const AccessoryEntry* entry = _list->Find(id);
         if (!entry && !_list->Shown().empty())
             entry = &_list->Shown().front();
-        _selectedId = entry ? entry->accessory.userAccessoryId : "";
+        _selectedId = entry ? entry->Id() : "";
         _list->Select({_selectedId});
         _detail->GetNode().SetActive(entry != nullptr);
         _levelUpButton->SetEnable(entry &&
-                                  entry->accessory.level < AccessoryUtil::GetMaxLevel(entry->accessory.accessoryId));
-        const auto card = entry ? entry->Wearer() : nullptr;
+                                  entry->accessory->level < AccessoryUtil::GetMaxLevel(entry->accessory->accessoryId));
+        const auto card = entry ? entry->wearer : nullptr;
         _wearer->GetNode().SetActive(card != nullptr);
         if (card)
             _wearer->SetData({card->cardId, card->imageId}, DestroyToken()).Forget();
         if (entry)
-            _detail->Initialize(entry->accessory.accessoryId, entry->accessory.level);
+            _detail->Initialize(entry->accessory->accessoryId, entry->accessory->level);
     }
 
     void Pick(const std::string& id)
@@ -272,10 +293,13 @@ private:
 
     void ShowPicks()
     {
-        std::erase_if(_picks, [this](const std::string& id) { return !Find(*_sellList, id); });
+        std::erase_if(_picks, [this](const std::string& id) { return !_sellList->Find(id); });
         _sellList->Select(_picks);
         _sellButton->SetEnable(!_picks.empty());
         _selectedNumText->SetText(fmt::format("{}/{}", _picks.size(), Constant::ACCESSORY_MAX_COUNT()));
+        _selectedNumText->SetFontColor(std::ssize(_picks) < Constant::ACCESSORY_MAX_COUNT()
+                                           ? BaseText::FontColorType::black1
+                                           : BaseText::FontColorType::red2);
     }
 
     std::string _selectedId;

@@ -1,23 +1,18 @@
 #include "card/raise/BaseLevelUpPopBar.h"
 
+#include "controls/animation/AnimationController.h"
 #include "controls/gauge/CommonGauge.h"
 #include "controls/sound/YarboSoundManager.h"
 #include "controls/text/BaseText.h"
 #include "engine/base/ComponentClass.h"
+#include "engine/base/Wait.h"
 
 COMPONENT(BaseLevelUpPopBar)
+COMPONENT(LevelUpPopBar)
 
 static float FillOf(const BaseGaugeData& gauge)
 {
     return gauge.NeedExp > 0 ? static_cast<float>(gauge.Exp) / static_cast<float>(gauge.NeedExp) : 1;
-}
-
-Task<> BaseLevelUpPopBar::Play(BaseGaugeData before, BaseGaugeData after)
-{
-    const auto bar = co_await YarboTooltipManager::Instance()->ShowCustomView(LAYOUT, before, after);
-    co_await bar->LevelUpPerformance(before, after, bar->_skip.Token());
-    YarboSoundManager::Instance().StopSe();
-    co_await YarboTooltipManager::Instance()->CloseCustomView(bar);
 }
 
 void BaseLevelUpPopBar::SetData(const BaseGaugeData& before, const BaseGaugeData& after)
@@ -50,6 +45,33 @@ Task<> BaseLevelUpPopBar::LevelUpPerformance(BaseGaugeData before, BaseGaugeData
         sounds.PlaySe("se_up");
     else
         co_await _gauge->ValueTo(FillOf(after), 0.5f, skip);
-    // A rest which, unlike a delay, simply ends when it is skipped.
-    co_await _gauge->ValueTo(_gauge->GetValue(), before.Level == after.Level ? 1.5f : 1, skip);
+    if (before.Level == after.Level) // a rest which, unlike a delay, simply ends when it is skipped
+        co_await _gauge->ValueTo(_gauge->GetValue(), 0.5f, skip);
+}
+
+Task<> LevelUpPopBar::Play(LayoutOf<LevelUpPopBar> layout, BaseGaugeData before, BaseGaugeData after)
+{
+    const auto bar = co_await YarboTooltipManager::Instance()->ShowCustomView(layout, before, after);
+    co_await bar->ShowLvUpAnimation(before, after);
+    co_await YarboTooltipManager::Instance()->CloseCustomView(bar);
+}
+
+Task<> LevelUpPopBar::ShowLvUpAnimation(BaseGaugeData before, BaseGaugeData after)
+{
+    const CancelToken skip = _skip.Token();
+    try
+    {
+        co_await LevelUpPerformance(before, after, skip);
+        skip.ThrowIfCancelled();
+        _levelUpMark->SetActive(after.Level > before.Level);
+        _resultLevelAnimator->GetNode().SetActive(true);
+        co_await _resultLevelAnimator->WaitForEnd(skip);
+        co_await Delay(1, skip);
+    }
+    catch (const Cancelled&)
+    {
+        if (!skip.IsCancelled())
+            throw;
+    }
+    YarboSoundManager::Instance().StopSe();
 }

@@ -1,7 +1,5 @@
 #include "card/raise/BaseLevelUpPopup.h"
 
-#include "api/userdata/UserItem.h"
-#include "card/raise/BaseLevelUpPopBar.h"
 #include "controls/button/BaseTextButton.h"
 #include "controls/gauge/CommonGauge.h"
 #include "controls/gauge/CommonIntPlusMinusUnit.h"
@@ -11,6 +9,7 @@
 #include "engine/base/Layout.h"
 #include "masterdata/tables/Item.h"
 #include "masterdata/tables/Message.h"
+#include "shell/tooltip/YarboTooltipManager.h"
 
 /// An experience item, and how many of it are chosen.
 class LevelUpItemUnit final : public Component
@@ -28,19 +27,20 @@ public:
     {
         _itemNameText->SetText(item.name);
         _iconUnit->SetData(Constants::RewardType::ITEM, item.id).Forget();
-        Keep(_plusMinusUnit->ReactiveValue().Subscribe(
+        Keep(_plusMinusUnit->ReactiveValue().SubscribeToChanges(
             [this, onValueChanged](int count)
             {
-                if (count != _shownCount)
+                if (!_isRefreshing)
                     onValueChanged(count);
             }));
     }
 
-    void RefreshUi(const RaiseRules::ExpItem& item, int limit)
+    void RefreshUi(const LevelUpChoice::Item& item, int limit)
     {
-        _shownCount = item.count;
+        _isRefreshing = true;
         _plusMinusUnit->SetMaxValue(limit);
         _plusMinusUnit->SetValue(item.count);
+        _isRefreshing = false;
         _countText->SetText(item.count);
         _hasNumText->SetText(item.held - item.count);
         _maxButton->SetEnable(item.count < limit);
@@ -49,79 +49,74 @@ public:
     void OnClickMax() { _plusMinusUnit->Max(); }
 
 private:
-    int _shownCount = 0;
+    bool _isRefreshing = false; // a lower limit may move the count, which is no choice of the player's
 };
 COMPONENT(LevelUpItemUnit, OnClickMax)
-COMPONENT(BaseLevelUpPopup, OnClickReset)
+COMPONENT(BaseLevelUpPopup, OnClickReset, OnClickRecommend)
 
 void BaseLevelUpPopup::Refresh()
 {
-    _subject = GetSubject();
-    std::erase_if(_subject.items, [](const DTOItem* item) { return item->effect <= 0; });
+    _choice = NewChoice();
     for (const auto& row : std::exchange(_rows, {}))
         row->GetNode().Destroy();
-    _choice.clear();
-    for (const DTOItem* item : _subject.items)
+    for (const LevelUpChoice::Item& item : _choice.Items())
     {
-        const int index = static_cast<int>(_rows.size());
-        _choice.push_back({item->effect, Store<UserItem>().GetNumberByItemId(item->id)});
+        const auto onValueChanged = [this, index = static_cast<int>(_rows.size())](int count)
+        {
+            _choice.SetCount(index, count);
+            UpdateUI();
+        };
         _rows.push_back(_itemUnitLayout->Instantiate(*_itemUnitParent).Get<LevelUpItemUnit>());
-        _rows.back()->Initialize(*item, [this, index](int count) { OnValueChanged(index, count); });
+        _rows.back()->Initialize(*item.row, onValueChanged);
     }
-    _currentLevelText->SetText(_subject.progress.level);
-    _maxLevelText->SetText(fmt::format("/{}", _subject.progress.maxLevel));
-    UpdateUI();
-}
-
-void BaseLevelUpPopup::OnValueChanged(int index, int count)
-{
-    _choice.at(index).count = count;
-    Trim(_choice, index, _subject.maxNeedExp);
+    _currentLevelText->SetText(_choice.Before().level);
+    _maxLevelText->SetText(fmt::format("/{}", _choice.Before().maxLevel));
     UpdateUI();
 }
 
 void BaseLevelUpPopup::OnClickReset()
 {
-    for (auto& item : _choice)
-        item.count = 0;
+    _choice.Reset();
+    UpdateUI();
+}
+
+void BaseLevelUpPopup::OnClickRecommend()
+{
+    _choice.Recommend();
     UpdateUI();
 }
 
 void BaseLevelUpPopup::UpdateUI()
 {
-    const int gain = RaiseRules::Gain(_choice, _subject.maxNeedExp);
-    const int rest = _subject.maxNeedExp - gain;
-    for (std::size_t i = 0; i < _rows.size(); i++)
-        _rows[i]->RefreshUi(_choice[i], RaiseRules::Limit(_choice[i], rest));
+    for (int i = 0; i < std::ssize(_rows); i++)
+        _rows[i]->RefreshUi(_choice.Items()[i], _choice.Limit(i));
 
     const auto fill = [](const LevelProgress& at)
     { return static_cast<float>(at.exp) / static_cast<float>(at.needExp); };
-    const LevelProgress after = ProgressAt(_subject.experience + gain);
+    const LevelProgress before = _choice.Before(), after = _choice.After();
+    const bool reachesLimit = _choice.ReachesLimit();
     _nextLevelText->SetText(after.level);
-    _maxObj->SetActive(rest == 0);
-    _nextLevelExpText->SetText(Message(Msg::ACCESSORY_NEXT_LEVEL_EXP, rest == 0 ? 0 : after.needExp - after.exp));
-    _levelExpGauge->SetInnerValue(rest == 0 ? 1 : fill(after));
-    _levelExpGauge->SetValue(rest == 0 ? 1 : after.level > _subject.progress.level ? 0 : fill(_subject.progress));
-    SetPositiveButtonEnable(gain > 0);
+    _maxObj->SetActive(reachesLimit);
+    _nextLevelExpText->SetText(Message(Msg::ACCESSORY_NEXT_LEVEL_EXP, _choice.ExpToNextLevel()));
+    _levelExpGauge->SetInnerValue(reachesLimit ? 1 : fill(after));
+    _levelExpGauge->SetValue(after.level > before.level ? 0 : fill(before));
+    OnPreview(*_levelExpGauge, reachesLimit);
+    SetPositiveButtonEnable(_choice.Gain() > 0);
 }
 
 Task<> BaseLevelUpPopup::OnClickPositive()
 {
-    std::vector<ConsumeItemModel> items;
-    for (std::size_t i = 0; i < _choice.size(); i++)
-        if (_choice[i].count > 0)
-            items.push_back({.itemId = _subject.items[i]->id, .quantity = _choice[i].count});
     const auto gauge = [this]
     {
-        const LevelProgress& now = _subject.progress;
+        const LevelProgress& now = _choice.Before();
         return BaseGaugeData{now.exp, now.needExp, now.level, now.maxLevel};
     };
     const BaseGaugeData before = gauge();
-    if (!co_await Post(std::move(items)))
+    if (!co_await Post(_choice.ToConsume()))
         co_return;
     Refresh();
     const BaseGaugeData after = gauge();
-    co_await BaseLevelUpPopBar::Play(before, after);
+    co_await ShowBar(before, after);
     if (after.Level > before.Level)
         co_await ShowResult();
     if (after.Level == after.MaxLevel)

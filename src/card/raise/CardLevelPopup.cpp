@@ -1,14 +1,12 @@
 #include "api/endpoints/CardRequests.h"
 #include "api/userdata/UserCard.h"
-#include "api/userdata/UserItem.h"
+#include "card/raise/BaseLevelUpPopBar.h"
 #include "card/raise/BaseLevelUpPopup.h"
 #include "card/raise/CardRaisePopups.h"
 #include "card/raise/CardResultViews.h"
+#include "controls/gauge/CommonGauge.h"
 #include "controls/icon/CardSUnit.h"
 #include "engine/base/ComponentClass.h"
-#include "masterdata/Master.h"
-#include "masterdata/tables/Card.h"
-#include "masterdata/tables/Item.h"
 #include "shell/Ask.h"
 
 class CardLevelPopup final : public BaseLevelUpPopup
@@ -17,7 +15,9 @@ public:
     static inline const LayoutOf<CardLevelPopup> LAYOUT{LayoutPopupName::CARD_LEVEL_POPUP};
 
     Ptr<CardSUnit> _cardSUnit;
-    FIELDS(BaseLevelUpPopup, _cardSUnit)
+    Color _gaugeColor;
+    Color _limitColor;
+    FIELDS(BaseLevelUpPopup, _cardSUnit, _gaugeColor, _limitColor)
 
     void SetData(int cardId)
     {
@@ -30,19 +30,19 @@ private:
     UserCardModel Card() const { return *Store<UserCard>().GetCardByCardId(_cardId); }
     void ShowCard() { _cardSUnit->SetData({_cardId, Card().imageId}, DestroyToken()).Forget(); }
 
-    Subject GetSubject() const override
+    LevelUpChoice NewChoice() const override { return LevelUpChoice::ForCard(_cardId); }
+
+    void OnPreview(CommonGauge& gauge, bool reachesLimit) override
     {
-        const int attribute = Master<CardMasterAccessor>().Require(_cardId).attribute;
-        auto items = Master<ItemMasterAccessor>().GetByItemType("CardLevelUp");
-        std::erase_if(items, [&](const DTOItem* item) { return item->attribute != 0 && item->attribute != attribute; });
-        std::ranges::stable_sort(
-            items, std::greater{}, [](const DTOItem* item)
-            { return std::pair(Store<UserItem>().GetNumberByItemId(item->id) > 0, item->attribute); });
-        const UserCardModel card = Card();
-        return {CardUtil::GetExpData(card), card.experience, CardUtil::GetMaxNeedExp(card), std::move(items)};
+        gauge.SetGaugeColor(reachesLimit ? _limitColor : _gaugeColor);
+        if (reachesLimit)
+            gauge.SetValue(1);
     }
 
-    LevelProgress ProgressAt(int experience) const override { return CardUtil::GetExpData(experience); }
+    Task<> ShowBar(BaseGaugeData before, BaseGaugeData after) override
+    {
+        return LevelUpPopBar::Play(LevelUpPopBar::CARD, before, after);
+    }
 
     Task<bool> Post(std::vector<ConsumeItemModel> items) override
     {

@@ -94,8 +94,10 @@ Task<> CardResultViews::ShowLevelUp(UserCardModel before, UserCardModel after)
 
 Task<> CardResultViews::ShowNewImage(UserCardModel before, int imageId)
 {
+    const auto view =
+        co_await YarboTooltipManager::Instance()->ShowCustomView(GetCardScenePopBar::LAYOUT, before, imageId);
     // The picture is his whether or not the card could be told to show it.
     [[maybe_unused]] const auto answer =
         co_await UserCardImageRequest().Post({.userCardId = before.userCardId, .imageId = imageId});
-    co_await ResultView::Show<GetCardScenePopBar>(before, imageId);
+    co_await YarboTooltipManager::WaitForClose(view);
 }

@@ -101,7 +101,7 @@ private:
     /// Whether the player has enough of it.
     bool AddMaterial(int itemId, int number)
     {
-        const RaiseRules::Material material{itemId, number, Store<UserItem>().GetNumberByItemId(itemId)};
+        const RaiseMaterial material{itemId, number, Store<UserItem>().GetNumberByItemId(itemId)};
         _materials.push_back(material);
         _icons.push_back(&_matItemLayout->Instantiate(*_matInsContent));
         _icons.back()->Get<UnitIcon_Posse>()->SetData(Constants::RewardType::ITEM, itemId, number, material.posseNum,
@@ -111,7 +111,7 @@ private:
 
     UserCardModel _card;
     int _nextMaxLv = 0;
-    std::vector<RaiseRules::Material> _materials; // the coins last
+    std::vector<RaiseMaterial> _materials; // the coins last
     std::vector<Ptr<Node>> _icons;
     bool _hasItems = false;
     bool _hasCoins = false;

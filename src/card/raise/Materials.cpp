@@ -10,6 +10,15 @@
 COMPONENT(UnitIcon_Posse)
 COMPONENT(MaterialConfirmPopup)
 
+void RaiseMaterial::Spread(std::vector<RaiseMaterial>& items, int price)
+{
+    for (RaiseMaterial& item : items)
+    {
+        item.requNum = &item == &items.back() ? price : std::min(price, item.posseNum);
+        price -= item.requNum;
+    }
+}
+
 void UnitIcon_Posse::SetData(Constants::RewardType type, int masterId, int requNum, int posseNum, bool isEnough,
                              int imageId)
 {
@@ -23,12 +32,17 @@ void MaterialConfirmPopup::SetData(const Data& data)
     _pay = data.pay;
     if (!data.question.empty())
         _subTitleText->SetText(data.question);
-    for (const RaiseRules::Material& material : data.materials)
+    for (const RaiseMaterial& material : data.materials)
     {
         if (material.requNum == 0)
             continue;
         Node& line = _lineLayout->Instantiate(*_lineParent);
-        line.GetInChildren<IconUnitComponent>()->SetData(data.type, material.itemId, material.requNum).Forget();
+        line.GetInChildren<IconUnitComponent>()
+            ->SetData({.rewardType = data.type,
+                       .masterId = material.masterId,
+                       .count = material.requNum,
+                       .imageId = material.imageId})
+            .Forget();
         line.GetInChildren<ItemIconNToNUnit>()->SetData(
             StringUtil::ToPriceFormat(material.posseNum),
             StringUtil::ToPriceFormat(material.posseNum - material.requNum));

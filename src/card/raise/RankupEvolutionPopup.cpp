@@ -180,7 +180,7 @@ private:
     void InitMatContent(const DTOCardEvolve& step, bool takesItems)
     {
         const auto stored = Store<UserCardStorage>().GetByMasterId(_card.cardId);
-        const RaiseRules::Material copies{_card.cardId, step.cardNum, stored ? stored->number : 0};
+        const RaiseMaterial copies{_card.cardId, step.cardNum, stored ? stored->number : 0, _card.imageId};
         _copies = {copies};
         _cardMaterial->SetData(Constants::RewardType::CARD, _card.cardId, copies.requNum, copies.posseNum,
                                copies.IsEnough(), _card.imageId);
@@ -189,20 +189,20 @@ private:
 
         for (const int itemId : CardUtil::ConvertEvoRankUpRequItemData(_card.cardId))
             _items.push_back({itemId, 0, Store<UserItem>().GetNumberByItemId(itemId)});
-        RaiseRules::Spread(_items, step.evolveItemNum);
+        RaiseMaterial::Spread(_items, step.evolveItemNum);
         _totalConsumeNum->SetText(step.evolveItemNum);
         _seriesNotice->SetActive(_items.size() > 1);
         for (std::size_t i = 0; i < _itemIcons.size(); i++)
         {
             _itemIcons[i]->GetNode().SetActive(i < _items.size());
             if (i < _items.size())
-                _itemIcons[i]->SetData(Constants::RewardType::ITEM, _items[i].itemId,
+                _itemIcons[i]->SetData(Constants::RewardType::ITEM, _items[i].masterId,
                                        _items.size() > 1 ? 0 : step.evolveItemNum, _items[i].posseNum,
                                        _items.back().IsEnough());
         }
     }
 
-    const std::vector<RaiseRules::Material>& GetUseMatDatas() const { return _usesCards ? _copies : _items; }
+    const std::vector<RaiseMaterial>& GetUseMatDatas() const { return _usesCards ? _copies : _items; }
 
     void UpdateTabContent(int tab)
     {
@@ -215,8 +215,8 @@ private:
     UserCardModel _card; // before the rank-up
     CardSkillDetailUnit::Param _skill;
     int _imageId = 0;
-    std::vector<RaiseRules::Material> _copies;
-    std::vector<RaiseRules::Material> _items;
+    std::vector<RaiseMaterial> _copies;
+    std::vector<RaiseMaterial> _items;
     bool _usesCards = true;
 };
 COMPONENT(RankupEvolutionPopup)

@@ -1,6 +1,7 @@
 #include "card/skill/CardSkillDetailUnit.h"
 
 #include "controls/badge/BadgeUnit.h"
+#include "controls/text/BaseText.h"
 #include "controls/text/WordLinkTextHandler.h"
 #include "engine/base/ComponentClass.h"
 #include "masterdata/Master.h"
@@ -11,7 +12,9 @@ COMPONENT(CardSkillDetailUnit, OnClickLine)
 
 void CardSkillDetailUnit::SetData(const Param& param, bool isNew)
 {
-    _head->SetData(param, DestroyToken()).Forget();
+    _head->SetData({param.skillId, param.cardSkillType}, DestroyToken()).Forget();
+    _limitOpenContent->SetActive(param.isLockSkill);
+    _releaseCondition->SetText(CardSkillUnit::ReleaseCondition(param.level, param.step));
     _badgeUnit->SetActive(isNew);
     _description->SetText(param.cardSkillType == CardSkillType::PASSIVE_SKILL
                               ? Master<CardPassiveskillMasterAccessor>().Require(param.skillId).description
@@ -27,6 +30,6 @@ void CardSkillDetailUnit::SetSelectStatus(bool isSet, bool isSelected)
 void CardSkillDetailUnit::OnClickLine()
 {
     _badgeUnit->SetActive(false);
-    if (onClickSkill && !_head->GetParam().isLockSkill)
+    if (onClickSkill && !_limitOpenContent->IsActive())
         onClickSkill();
 }

@@ -3,6 +3,7 @@
 #include "card/view/CardSkillUnit.h"
 
 class BadgeUnit;
+class BaseText;
 class WordLinkTextHandler;
 
 /// A skill with what it does: ui/card_skill_detail.
@@ -20,7 +21,7 @@ public:
     void SetSelectStatus(bool isSet, bool isSelected);
     void OnClickLine();
 
-    FIELDS(Component, _head, _description, _selObj, _selectImage, _badgeUnit)
+    FIELDS(Component, _head, _description, _selObj, _selectImage, _badgeUnit, _limitOpenContent, _releaseCondition)
 
 private:
     Ptr<CardSkillUnit> _head;
@@ -28,4 +29,6 @@ private:
     Ptr<Node> _selObj;
     Ptr<Node> _selectImage;
     Ptr<BadgeUnit> _badgeUnit;
+    Ptr<Node> _limitOpenContent; // covers a locked one
+    Ptr<BaseText> _releaseCondition;
 };

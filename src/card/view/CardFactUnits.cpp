@@ -19,6 +19,8 @@ COMPONENT(StoryCollectionBanner, OnClickStory)
 COMPONENT(VoiceCollectionBanner, PlayVoice)
 COMPONENT(CardSellIconNumberComponent)
 COMPONENT(MemberFilterToggleUnit)
+COMPONENT(AutoSkillContent)
+COMPONENT(CardDetailCautionUnit)
 
 void CardDetailStatusBox::SetData(Row<UserCardModel> card)
 {
@@ -138,4 +140,16 @@ bool MemberFilterToggleUnit::IsSelected() const
 void MemberFilterToggleUnit::SetSelected(bool isSelected)
 {
     _toggleButton->SetOnOff(isSelected);
+}
+
+void AutoSkillContent::SetData(std::string skillName, int skillOpenLv, bool isLocked)
+{
+    _skillNameText->SetText(std::move(skillName));
+    _limitOpenText->SetText(Message(Msg::CARD_SKILL_RELEASE_BY_LEVEL, skillOpenLv));
+    _skillNotOpenContent->SetActive(isLocked);
+}
+
+void CardDetailCautionUnit::SetData(std::string caution)
+{
+    _cautionText->SetText(std::move(caution));
 }

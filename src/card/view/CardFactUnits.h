@@ -156,3 +156,29 @@ private:
     int _memberId = 0;
     Subscription _click;
 };
+
+/// A skill's name, and the level that releases it: ui/card_auto_skill.
+class AutoSkillContent final : public Component
+{
+public:
+    void SetData(std::string skillName, int skillOpenLv, bool isLocked);
+
+    FIELDS(Component, _skillNameText, _limitOpenText, _skillNotOpenContent)
+
+private:
+    Ptr<BaseText> _skillNameText;
+    Ptr<BaseText> _limitOpenText;
+    Ptr<Node> _skillNotOpenContent;
+};
+
+/// ui/card_caution
+class CardDetailCautionUnit final : public Component
+{
+public:
+    void SetData(std::string caution);
+
+    FIELDS(Component, _cautionText)
+
+private:
+    Ptr<BaseText> _cautionText;
+};

@@ -45,7 +45,7 @@ void WordLinkTextHandler::OnPointerClick(const PointerEvent& event)
     const auto id = link ? StringUtil::ToNumber<int>(*link) : std::nullopt;
     const DTODictionary* row = id ? Master<DictionaryMasterAccessor>().Find(*id) : nullptr;
     if (!row)
-        return;
+        return onClickBeside.Publish();
     YarboSoundManager::Instance().PlaySe("se_main");
     showDictionaryInfoTooltip(row->name).Forget();
 }

@@ -21,7 +21,8 @@ public:
 
     void OnPointerClick(const PointerEvent& event) override;
 
-    FIELDS(Component, _linkFontColorType, _isSetUnderLine, _text)
+    Event<> onClickBeside; // on the text, but on no link
+    FIELDS(Component, _linkFontColorType, _isSetUnderLine, _text, onClickBeside)
 
 protected:
     void Update() override;

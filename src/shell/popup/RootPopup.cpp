@@ -376,7 +376,8 @@ void RootPopup::Resize(PopupSizeType type)
 
 void RootPopup::OnCurrentPopupChanged(const RootPopup* top)
 {
-    const bool isUnderTooltip = YarboTooltipManager::Instance()->imageFilter->IsActive() && _popup && !_popup->_isErrorPopup;
+    const bool isUnderTooltip =
+        YarboTooltipManager::Instance()->imageFilter->IsActive() && _popup && !_popup->_isErrorPopup;
     SetBlur(top == this && !isUnderTooltip);
 }
 

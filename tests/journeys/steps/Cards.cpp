@@ -47,6 +47,8 @@ void FillUnits()
     Tree::FindFirst<VoiceCollectionBanner>()->SetVoiceText("おはよう", 101002);
     Tree::FindFirst<CardSellIconNumberComponent>()->SetData(CardRarity::SR, 500, 505);
     Tree::FindFirst<MemberFilterToggleUnit>()->Initialize({.memberId = 102, .isSelected = true});
+    Tree::FindFirst<AutoSkillContent>()->SetData("夕暮れの余韻", 20, true);
+    Tree::FindFirst<CardDetailCautionUnit>()->SetData("使った素材はもとに戻せません。");
     Tree::FindFirst<BonusRewardsUnit>()->SetData(10131);
     Tree::FindFirst<CardMCellUnit>()->UpdateContent({.cardId = 10431,
                                                      .imageId = 104311,

@@ -1,8 +1,12 @@
 #include "api/userdata/UserAccessory.h"
 #include "api/userdata/UserCard.h"
 #include "api/userdata/UserSupporter.h"
+#include "card/accessory/AccessoryEntry.h"
 #include "card/list/CardListComponent.h"
 #include "card/list/SortUtil.h"
+#include "card/raise/LevelUpChoice.h"
+#include "masterdata/Master.h"
+#include "masterdata/tables/Item.h"
 #include "tests/vectors/rules/Situation.h"
 
 namespace
@@ -108,6 +112,67 @@ void CardListCells(Vector& vector)
     vector.ExpectList("bottomNums", bottomNums);
 }
 
+void ExpectSteps(Vector& vector, LevelUpChoice choice)
+{
+    std::vector<int> itemIds;
+    for (const auto& item : choice.Items())
+        itemIds.push_back(item.row->id);
+    vector.ExpectList("itemIds", itemIds);
+
+    std::vector<std::string> states;
+    for (const simdjson::dom::element step : vector.Input("steps").get_array())
+    {
+        const auto row = std::ranges::find(itemIds, std::int64_t(step["itemId"])) - itemIds.begin();
+        choice.SetCount(static_cast<int>(row), static_cast<int>(std::int64_t(step["count"])));
+        std::vector<int> counts, maxima;
+        for (int i = 0; i < std::ssize(itemIds); i++)
+        {
+            counts.push_back(choice.Items()[i].count);
+            maxima.push_back(choice.Limit(i));
+        }
+        states.push_back(fmt::format(R"({{"counts":[{}],"maxima":[{}],"level":{},"expToNext":{},"isMax":{}}})",
+                                     fmt::join(counts, ","), fmt::join(maxima, ","), choice.After().level,
+                                     choice.ExpToNextLevel(), choice.ReachesLimit()));
+    }
+    vector.ExpectJson("states", fmt::format("[{}]", fmt::join(states, ",")));
+}
+
+void CardLevelUp(Vector& vector)
+{
+    const Situation situation(vector);
+    ExpectSteps(vector, LevelUpChoice::ForCard(static_cast<int>(vector.Number("cardId"))));
+}
+
+void AccessoryLevelUp(Vector& vector)
+{
+    const Situation situation(vector);
+    ExpectSteps(vector, LevelUpChoice::ForAccessory(vector.Text("userAccessoryId")));
+}
+
+void RecommendedItems(Vector& vector)
+{
+    const Situation situation(vector);
+    std::vector<LevelUpChoice::Item> items;
+    for (const simdjson::dom::element item : vector.Input("itemList").get_array())
+        items.push_back({&Master<ItemMasterAccessor>().Require(static_cast<int>(std::int64_t(item["itemId"]))),
+                         static_cast<int>(std::int64_t(item["owned"]))});
+    vector.ExpectList("counts",
+                      LevelUpChoice::GetRecommendedLevelUpItemCount(static_cast<int>(vector.Number("needExp")), items));
+}
+
+void AccessoryListOrder(Vector& vector)
+{
+    const Situation situation(vector);
+    const AccessoryEntry::View view{
+        .filter = {.SelectedRarityIds = Ints(vector, "rarityIds"), .SlectedEquipmentIds = Ints(vector, "equipmentIds")},
+        .sortType = AccessorySortType(vector.Number("sortType")),
+        .orderBy = OrderBy(vector.Number("orderBy"))};
+    std::vector<std::string> ids;
+    for (const AccessoryEntry& entry : AccessoryEntry::SortAndFilter(view))
+        ids.push_back(entry.Id());
+    vector.ExpectList("userAccessoryIds", ids);
+}
+
 const Situation::Takers takers = {{"supporters", Situation::List<UserSupporter, SupportersModel>}};
 
 const Vector::Kinds kinds = {
@@ -116,6 +181,10 @@ const Vector::Kinds kinds = {
     {"cardExpOfTotal", ExpOfTotal<CardUtil>},
     {"accessoryExp", AccessoryExp},
     {"accessoryExpOfTotal", ExpOfTotal<AccessoryUtil>},
+    {"cardLevelUp", CardLevelUp},
+    {"accessoryLevelUp", AccessoryLevelUp},
+    {"recommendedItems", RecommendedItems},
+    {"accessoryList", AccessoryListOrder},
     {"cardSort", CardSort},
     {"supportCardSort", SupportCardSort},
     {"cardListFilter", CardListFilter},

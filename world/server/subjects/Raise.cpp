@@ -23,7 +23,8 @@ const DTOCard& CardRow(const UserCardModel& card)
 }
 
 /// Takes the items, and gives the experience that is in them. They may pass the need by less than the largest of them.
-std::int64_t Consume(Call& call, const std::vector<ConsumeItemModel>& items, std::string_view type, int attribute, int need)
+std::int64_t Consume(Call& call, const std::vector<ConsumeItemModel>& items, std::string_view type, int attribute,
+                     int need)
 {
     Require(!items.empty(), "アイテムが選ばれていません");
     std::int64_t experience = 0;
