@@ -48,6 +48,7 @@ protected:
     void Created() override;
 
 private:
+    Task<> Leave();
     QuestInGameViewManager& screen() const;
     QuestEnemy& ViewOf(const EnemyData& enemy) const;
     /// When the effects fail, the units go straight to what the rules hold.
