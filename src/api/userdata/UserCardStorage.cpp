@@ -2,8 +2,10 @@
 
 void UserCardStorage::Update(const Rows<UserCardStorageModel>& list, bool clear)
 {
-    if (!list.empty())
-        UpdateMap(list, clear);
+    if (list.empty())
+        return;
+    UpdateMap(list, clear);
+    updateSubject.Publish(list);
 }
 
 void UserCardStorage::CreateMapData(const Rows<UserCardStorageModel>& list)

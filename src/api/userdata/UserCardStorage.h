@@ -1,6 +1,7 @@
 #pragma once
 
 #include "api/userdata/BaseLocalData.h"
+#include "engine/base/Event.h"
 
 /// Copies of a card beyond the one that is owned.
 struct UserCardStorageModel : Record
@@ -15,6 +16,8 @@ struct UserCardStorageModel : Record
 class UserCardStorage : public BaseLocalData<UserCardStorageModel>
 {
 public:
+    Event<const Rows<UserCardStorageModel>&> updateSubject;
+
     /// An empty list changes nothing, even when it is the complete one.
     void Update(const Rows<UserCardStorageModel>& list, bool clear) override;
     void UpdateMap(const Rows<UserCardStorageModel>& list, bool clear) { BaseLocalData::Update(list, clear); }

@@ -1,9 +1,13 @@
 #include "event/common/EventTopPage.h"
 
+#include "api/userdata/EventKrsUserStatus.h"
+#include "api/userdata/EventSmrUserStatus.h"
+#include "api/userdata/EventUserItem.h"
+#include "api/userdata/UserCard.h"
+#include "api/userdata/UserCardStorage.h"
 #include "controls/text/BaseText.h"
 #include "core/util/GameClock.h"
 #include "engine/base/ComponentClass.h"
-#include "engine/base/Listen.h"
 #include "event/common/EventDisplay.h"
 #include "home/notice/NotificationUtil.h"
 #include "masterdata/Constant.h"
@@ -96,12 +100,19 @@ void EventBaseTopLayoutSceneController::ShowPeriod(BaseText& label, BaseText& pe
                    "まで");
 }
 
-void EventBaseTopLayoutSceneController::WatchTotalRate(Ptr<BaseText> label, std::function<int()> memberId)
+void EventBaseTopLayoutSceneController::WatchTotalRate(Ptr<BaseText> label)
 {
-    Watch(
-        *this, [eventId = GetEvent().id, memberId]
-        { return EventCardUtil::GetTotalSpecialRate(eventId, memberId ? memberId() : 0); },
-        [label](int rate) { label->SetText(fmt::format("{}%", rate)); });
+    const auto show = [label, eventId = GetEvent().id](const auto&...)
+    {
+        const int courtedMemberId = Store<EventKrsUserStatus>().GetData().favoriteMemberId;
+        label->SetText(fmt::format("{}%", EventCardUtil::GetTotalSpecialRate(eventId, courtedMemberId)));
+    };
+    Keep(ServerObverver::UserCard::UpdateSubject.Subscribe(show));
+    Keep(ServerObverver::EventUserItem::UpdateSubject.Subscribe(show));
+    Keep(Store<UserCardStorage>().updateSubject.Subscribe(show));
+    Keep(Store<EventKrsUserStatus>().updateSubject.Subscribe(show));
+    Keep(Store<EventSmrUserStatus>().updateSubject.Subscribe(show));
+    show();
 }
 
 Task<> EventBaseTopLayoutSceneController::ShowArrivalRewards(std::vector<RewardModel> rewards,

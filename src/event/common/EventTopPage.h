@@ -34,8 +34,8 @@ protected:
 
     /// How long the event lasts, or after its end how long its rewards wait.
     void ShowPeriod(BaseText& label, BaseText& period);
-    /// Keeps the label at "45%". Only the boyfriend ranking event has a member to tell.
-    void WatchTotalRate(Ptr<BaseText> label, std::function<int()> memberId = {});
+    /// Keeps the label at "45%".
+    void WatchTotalRate(Ptr<BaseText> label);
 
     /// The login bonus until it is closed, the other rewards until they have opened, and last, until they are closed,
     /// those of the reason for taking part. The page gives `std::exchange(context.rewards, {})`.

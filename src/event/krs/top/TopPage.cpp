@@ -209,7 +209,7 @@ protected:
         UpdateEventUserItem();
         Keep(ServerObverver::EventUserItem::UpdateSubject.Subscribe([this](const auto&) { UpdateEventUserItem(); }));
         co_await WhenAll(LoadEventTop(EventId()), UpdateMemberInfo());
-        WatchTotalRate(_toalRate, [this] { return MemberId(); });
+        WatchTotalRate(_toalRate);
         PlayEventBgm();
 
         OpenForcePopup().Forget();
