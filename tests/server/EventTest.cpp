@@ -106,6 +106,7 @@ TEST_CASE_FIXTURE(Participant, "a point reward comes once, and that of a term fo
     SetClock(11);
     Act([](Call& call) { CHECK(AddPoints(call, memories, 0, 299).afterSecondTermPoint == 299); });
     CHECK(Holds("4-1001") == coins + 5000);
+    SetClock(21, "23:05"); // a battle that began within the term
     Act([](Call& call) { AddPoints(call, memories, 0, 1); });
     CHECK(Holds("4-1001") == coins + 7000);
 }
