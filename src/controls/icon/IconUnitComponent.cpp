@@ -171,7 +171,7 @@ void IconUnitComponent::SetPackageInfo(std::string name, std::string description
 {
     _pack = {isPack, std::move(name), std::move(description), std::move(imagePath)};
     if (isPack)
-        _data.masterId = 1;
+        _data = {.masterId = 1}; // the tooltip must not go by what the icon showed before
 }
 
 CancelToken IconUnitComponent::BeginPicture()
