@@ -134,8 +134,8 @@ TEST_CASE_FIXTURE(ThreeEvents, "the filter names bands by the rank below them, a
             text += choice.band < 0 ? "own" : fmt::format(" {}:{}", choice.band, choice.label);
         return text;
     };
-    CHECK(offered({mes}) == "own 1:top 2:#7 3:#1001");
-    CHECK(offered({krs, member, KrsRankupType::Composite}) == "own 0:top 1:#4 2:#7 3:#1001");
+    CHECK(offered({mes}) == "own 1:top 2:#7 3:#1,001");
+    CHECK(offered({krs, member, KrsRankupType::Composite}) == "own 0:top 1:#4 2:#7 3:#1,001");
     CHECK(offered({krs, 0}) == "own");
 }
 

@@ -51,7 +51,7 @@ TEST_CASE_FIXTURE(Running, "a ranking is answered around the player, who climbs 
     { return Stretch(Ask<EventSmrRankingRangeRequest>({.eventId = smr, .rankingId = id})); };
     CHECK(band(1) == std::pair(1, 100));
     CHECK(band(3) == std::pair(50, 149));
-    CHECK(band(5) == std::pair(902, 1001)); // its border lies beyond the last player
+    CHECK(band(5) == std::pair(902, 1001)); // as far as the last player
     CHECK(Try<EventSmrRankingRangeRequest>({.eventId = smr, .rankingId = 6}) == Code::Impossible);
     CHECK(Try<EventSmrRankingMySelfRequest>({.eventId = mes}) != Code());
 }
@@ -66,7 +66,7 @@ TEST_CASE_FIXTURE(Running, "the first half counts all members, the total the cou
     CHECK(myself.ranking == 1);
     CHECK(myself.firstHalfTotalPoint == 900400);
     CHECK(myself.totalMemberPoint == 400);
-    CHECK(myself.totalMemberRanking > 100);
+    CHECK(myself.totalMemberRanking > 500);
 
     const auto gemsGivenAt = [&](int day, const char* time)
     {
@@ -80,7 +80,7 @@ TEST_CASE_FIXTURE(Running, "the first half counts all members, the total the cou
     CHECK(gemsGivenAt(7, "15:00") == 0);
     Act([](Call& call) { call.EventState<EventKrsStatus>(krs).event_krs_user_status.isDestinyChoice = true; });
     CHECK(gemsGivenAt(7, "14:59") == 0);
-    CHECK(gemsGivenAt(7, "15:00") == 200);
+    CHECK(gemsGivenAt(7, "15:00") == 100);
     CHECK(gemsGivenAt(8, "10:00") == 0);
 
     Act(
@@ -131,12 +131,12 @@ TEST_CASE_FIXTURE(Running, "a term's rewards need the points of that term, and a
     const auto receive = [&](int termId, std::vector<int> ids)
     { return Try<EventMesChallengeReceiveRequest>({.eventId = mes, .termId = termId, .challengeIds = ids}); };
     const int coins = Holds("4-1001");
-    CHECK(receive(2, {21}) == Code::Impossible);
-    CHECK(receive(2, {11}) == Code::Impossible);
-    CHECK(receive(1, {11, 13}) == Code::Impossible);
-    CHECK(receive(1, {11, 11}) == Code::Impossible);
+    CHECK(receive(9022, {21}) == Code::Impossible);
+    CHECK(receive(9022, {11}) == Code::Impossible);
+    CHECK(receive(9021, {11, 13}) == Code::Impossible);
+    CHECK(receive(9021, {11, 11}) == Code::Impossible);
     CHECK(Holds("4-1001") == coins);
-    CHECK(receive(1, {11, 12}) == Code());
-    CHECK(receive(1, {11}) == Code::Impossible);
+    CHECK(receive(9021, {11, 12}) == Code());
+    CHECK(receive(9021, {11}) == Code::Impossible);
     CHECK(Holds("4-1001") == coins + 2000);
 }

@@ -1,5 +1,6 @@
 #include "event/ranking/RankupQuery.h"
 
+#include "event/common/EventDisplay.h"
 #include "event/ranking/RewardTables.h"
 #include "masterdata/Rows.h"
 #include "masterdata/tables/Message.h"
@@ -42,7 +43,7 @@ std::vector<RankupQuery::Choice> RankupQuery::Choices() const
     {
         const bool isTop = row.rankFrom <= (isOfFirstHalf ? 0 : 1);
         choices.push_back(
-            {row.id, isTop ? Message(Msg::EVENT_RANKING_TOP) : Message(Msg::EVENT_RANKING_RANK, row.rankTo + 1)});
+            {row.id, isTop ? Message(Msg::EVENT_RANKING_TOP) : EventDisplay::GetRankText(row.rankTo + 1)});
     }
     return choices;
 }

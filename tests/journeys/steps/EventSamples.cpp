@@ -1,5 +1,6 @@
 // What the events share, with data that no page of the local game gives it.
 
+#include "controls/tab/TabControllerWithSelectionAnimation.h"
 #include "event/common/EventRankUpBarView.h"
 #include "event/common/StoryEventTermFilterPopup.h"
 #include "shell/tooltip/YarboTooltipManager.h"
@@ -32,6 +33,14 @@ void Sample(Player&, const Step& step)
     (step.Word(0) == "terms" ? AskForTerms() : RankUp()).Forget();
 }
 
-const Verb verbs[]{{"event-sample", Sample}};
+/// Within one frame, which no finger can: a request covers the screen until it is answered.
+void RushTabs(Player& player, const Step& step)
+{
+    auto& tabs = *player.WaitFor({step.Word(0)}).Get<TabControllerWithSelectionAnimation>();
+    for (const int word : {1, 2})
+        tabs.SelectTab(std::stoi(step.Word(word)));
+}
+
+const Verb verbs[]{{"event-sample", Sample}, {"rush-tabs", RushTabs}};
 
 } // namespace
