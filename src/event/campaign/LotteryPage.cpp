@@ -94,9 +94,10 @@ public:
         if (!answer.ok)
             co_return;
 
-        ShowDirection(true);
+        _baseUI->SetActive(false);
+        _directionUI->SetActive(true);
         co_await (MiscWinner::IsWinner(answer->misc_winner) ? PlayWin() : PlayLoss());
-        ShowDirection(false);
+        ShowUsualPage();
     }
 
     Task<> OnClickDailyLimit()
@@ -134,7 +135,7 @@ protected:
         co_await LoadBgAndLogoImage();
         _memberId = MemberOnOpening();
         SetDeliveryButton();
-        ShowDirection(false);
+        ShowUsualPage();
         RefreshEachSecond().Forget();
         co_await LoadMovie();
         Greet().Forget();
@@ -295,15 +296,12 @@ private:
 
     // ---- The draw ----
 
-    void ShowDirection(bool shows)
+    void ShowUsualPage()
     {
-        _directionUI->SetActive(shows);
-        _tapArea->SetVisible(false);
-        if (_baseUI->IsActive() != shows)
+        if (_baseUI->IsActive())
             return;
-        _baseUI->SetActive(!shows);
-        if (shows)
-            return;
+        _directionUI->SetActive(false);
+        _baseUI->SetActive(true);
         UpdateRefreshTime();
         UpdateMessage();
     }
@@ -329,8 +327,7 @@ private:
         co_await WaitForTap();
 
         // The page is back before the direction has faded.
-        const Subscription back =
-            direction->customTriggerSubject.Subscribe([this](const auto&) { ShowDirection(false); });
+        const Subscription back = direction->customTriggerSubject.Subscribe([this](const auto&) { ShowUsualPage(); });
         direction->GetAnimator().SetTrigger("OnClick");
         co_await direction->WaitForEnd();
         direction->GetNode().Destroy();

@@ -1,5 +1,6 @@
 #include "event/common/CommonEventPointContent.h"
 
+#include "battleview/Fade.h"
 #include "controls/sound/YarboSoundManager.h"
 #include "controls/sprites/SpriteLoader.h"
 #include "controls/text/BaseText.h"
@@ -23,7 +24,7 @@ std::string PointsText(int points)
 
 Task<> FadeIn(CanvasGroup& row, CancelToken ct)
 {
-    return Tween::To(row, &CanvasGroup::GetAlpha, &CanvasGroup::SetAlpha, 1, 0.5).Wait(ct);
+    return Fade(row, 1, 0.5).Wait(ct);
 }
 
 Tween Count(Ptr<BaseText> label, int from, int to, double seconds)

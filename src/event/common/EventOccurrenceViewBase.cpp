@@ -1,5 +1,6 @@
 #include "event/common/EventOccurrenceViewBase.h"
 
+#include "battleview/Fade.h"
 #include "controls/animation/AnimationController.h"
 #include "controls/sound/YarboSoundManager.h"
 #include "controls/text/BaseText.h"
@@ -17,11 +18,6 @@ COMPONENT(EventOccurrenceViewBase, OnClickPlayLater, OnClickChallenge)
 namespace
 {
 constexpr double FADE_IN_SECONDS = 0.2;
-
-Tween Fade(CanvasGroup& group, float alpha, double seconds)
-{
-    return Tween::To(group, &CanvasGroup::GetAlpha, &CanvasGroup::SetAlpha, alpha, seconds);
-}
 } // namespace
 
 void MemberEntranceView::Prepare(Context context)

@@ -172,10 +172,8 @@ std::vector<Ending> Endings(int eventId)
 
 std::string MembersOfLane(int eventId, int laneId)
 {
-    std::vector<std::string> names;
-    for (const auto id : Cells::Split(Master<EventMesLaneMasterAccessor>().Find(eventId, laneId)->memberIds, '|'))
-        names.push_back(Master<MemberMasterAccessor>().GetMemberName(StringUtil::StringToInt(id)));
-    return fmt::format("{}", fmt::join(names, "&"));
+    const DTOEventMesLane* lane = Master<EventMesLaneMasterAccessor>().Find(eventId, laneId);
+    return Master<MemberMasterAccessor>().GetMembersName(Cells::Ints(lane->memberIds, '|'));
 }
 
 std::string RankText(int from, int to)

@@ -74,7 +74,8 @@ void GivePointRewards(Call& call, const std::vector<Row>& rows, std::int64_t bef
 }
 
 /// The memory-rank point event's first term counts the points of the first half, a later one those of the second.
-/// The last term that has begun pays, also for a battle that ends after it: the game marks a reward by the points alone.
+/// The last term that has begun pays, also for a battle that ends after it: the game marks a reward by the points
+/// alone.
 void GiveTermRewards(Call& call, int eventId, const Points& before, const Points& after)
 {
     const auto& terms = Master<EventSmrRewardLimitedTermMasterAccessor>().All(eventId);

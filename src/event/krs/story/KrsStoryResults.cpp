@@ -1,6 +1,7 @@
 #include "event/krs/story/KrsStoryResults.h"
 
 #include "api/userdata/UserBoyfriend.h"
+#include "battleview/Fade.h"
 #include "controls/animation/AnimationController.h"
 #include "controls/icon/IconUnitComponent.h"
 #include "controls/sprites/SpriteLoader.h"
@@ -28,11 +29,6 @@
 
 namespace
 {
-Tween Fade(CanvasGroup& group, float alpha, double seconds)
-{
-    return Tween::To(group, &CanvasGroup::GetAlpha, &CanvasGroup::SetAlpha, alpha, seconds);
-}
-
 /// Without a row in the movie table the scene goes on without him.
 Task<> PlayMember(MemberMovieArea& area, const auto* movie)
 {
