@@ -1,19 +1,11 @@
-// What drawing costs in a real window without a graphics card, in cores: pages at rest, and a list that glides.
-//     xvfb-run -s "-screen 0 1280x720x24" bench_drawing
+// What drawing costs in a real window without a graphics card, in cores: pages at rest, a gliding list, a battle.
+// Without a display: xvfb-run -s "-screen 0 1280x720x24" bench_drawing
 // Stands on: app
 
-#include "app/Game.h"
-#include "controls/list/GridView.h"
 #include "engine/base/Engine.h"
 #include "engine/view/ui/Stage.h"
-#include "shell/contexts/ShopContexts.h"
-#include "shell/page/OpenPage.h"
 #include "shell/popup/MessagePopup.h"
-#include "tests/TemporaryFolder.h"
-#include "tests/journeys/run/LocalServer.h"
-#include "tests/journeys/run/OwnProcess.h"
-#include "tests/journeys/run/Player.h"
-#include "tests/journeys/run/Watch.h"
+#include "tests/journeys/run/Journey.h"
 
 #include <ctime>
 
@@ -45,38 +37,40 @@ void Measure(const char* what, const char* limit, std::function<void(int frame)>
     Stage::Run();
 }
 
+/// Nobody needs to see the way from one page to the next.
+void GoOn(Player& player, std::initializer_list<const char*> steps)
+{
+    const auto draw = std::exchange(Engine::draw, nullptr);
+    for (const char* step : steps)
+        player.Do(step);
+    Engine::draw = draw;
+}
+
+void MeasurePages(Player& player)
+{
+    Measure("the title page", "at most 0.5");
+    GoOn(player, {"tap StartArea", "wait MyPage", "rest"});
+    Measure("my page", "at most 0.5");
+
+    GoOn(player, {"open ItemListSceneContext"});
+    Measure("a page on which nothing moves", "at most 0.02");
+    Node& grid = *Screen::Find({"Grid"});
+    Measure("a list that glides", "60 frames", [&](int frame) { grid.Children().front()->SetY(float(frame % 60)); });
+    OpenPopup<MessagePopup>({.message = "..."}).Forget();
+    Measure("a popup over it", "at most 0.02");
+
+    GoOn(player, {"back", R"(open QuestIngameSceneContext {"memberId": 101, "battleId": 101011, "deckNo": 2})",
+                  "wait StartTurn", "wait 1"});
+    Measure("a battle that waits for the player", "at most 0.5");
+    GoOn(player, {"tap Auto"});
+    Measure("its attacks", "60 frames");
+}
+
 } // namespace
 
 int main()
 {
-    const TemporaryFolder folder;
-    const LocalServer server(std::filesystem::read_symlink("/proc/self/exe").parent_path() / "server",
-                             std::filesystem::absolute("build/content"), folder.path + "/server");
-    const Game::Options options{.settings = server.GameSettings(), .dataFolder = folder.path};
-    const auto play = [&]
-    {
-        Watch watch(folder.path + "/log.txt", server.LogFile());
-        const auto game = Game::Start(options);
-        if (!game)
-            throw std::runtime_error(game.error());
-        Measure("the splash and the title page", "settling");
-        Measure("the title page", "at most 0.5");
-
-        const auto draw = Engine::draw;
-        Player player((*game)->GetStage(), watch,
-                      {.folder = folder.path, .dataFolder = folder.path, .takesPictures = false});
-        std::vector<Step> steps = ReadScript("tests/journeys/parts/register.txt");
-        player.Play(steps);
-        Engine::draw = draw;
-        Measure("my page", "at most 0.5");
-
-        OpenPage(ItemListSceneContext{});
-        Measure("a page on which nothing moves", "at most 0.02");
-        Node& grid = *Screen::Find({"Grid"});
-        Measure("a list that glides", "60 frames",
-                [&](int frame) { grid.Children().front()->SetY(float(frame % 60)); });
-        OpenPopup<MessagePopup>({.message = "..."}).Forget();
-        Measure("a popup over it", "at most 0.02");
-    };
-    return InOwnProcess(play) ? 0 : 1;
+    setenv("SDL_AUDIODRIVER", "dummy", true);
+    Journey journey("bench-drawing", {.hasWindow = true});
+    return journey.Play({.start = Step::Read("start as veteran at-title")}, MeasurePages) ? 0 : 1;
 }

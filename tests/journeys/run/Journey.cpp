@@ -125,10 +125,12 @@ void Journey::PlayHere(const Sitting& sitting, const std::function<void(Player&)
     std::string failure;
     bool isAtEnd = false;
     {
-        const auto game = Game::Start({.settings = _options.settings, .dataFolder = _dataFolder, .offscreen = true});
+        const auto game =
+            Game::Start({.settings = _options.settings, .dataFolder = _dataFolder, .offscreen = !_options.hasWindow});
         if (!game)
             throw std::runtime_error(game.error());
-        Engine::draw = nullptr; // nobody looks, except at the pictures
+        if (!_options.hasWindow)
+            Engine::draw = nullptr; // nobody looks, except at the pictures
         Player player((*game)->GetStage(), watch,
                       {.folder = _folder,
                        .dataFolder = _dataFolder,

@@ -25,6 +25,7 @@ public:
         std::string content = "build/content";
         std::string out = "build/shots";
         bool takesPictures = true;
+        bool hasWindow = false; // for who wants to measure the drawing there
     };
 
     Journey(const std::string& name, Options options);
