@@ -50,7 +50,8 @@ Task<std::shared_ptr<AudioClip>> SoundControllerBase::Load(std::string bundleNam
         asset = co_await ResourceManager::LoadAssetAsync<SoundAsset>(bundleName, assetName);
     if (!asset)
         throw std::runtime_error(fmt::format("{} has no sound {}", bundleName, assetName));
-    co_return co_await AudioClip::Load(bundleName, asset->bytes);
+    co_return co_await AudioClip::Load(bundleName, {asset, &asset->bytes},
+                                       IsMusic() ? AudioClip::Use::Music : AudioClip::Use::OneShot);
 }
 
 int SoundControllerBase::GetPoolId(std::string_view bundleName) const

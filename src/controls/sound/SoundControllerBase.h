@@ -42,6 +42,7 @@ protected:
 
     /// Plays a clip of the pool in the controller's own way.
     virtual void ExecutePlay(int id) = 0;
+    virtual bool IsMusic() const { return false; }
     /// Whether a request is still to be played now that its clip is there.
     virtual bool IsWanted(int request) const { return true; }
 

@@ -15,6 +15,7 @@ public:
 
 protected:
     void ExecutePlay(int id) override;
+    bool IsMusic() const override { return true; }
     bool IsWanted(int request) const override { return request == LastRequest(); }
 
 private:

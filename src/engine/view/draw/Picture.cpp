@@ -92,18 +92,16 @@ std::expected<Picture, std::string> Picture::Decode(std::span<const std::byte> f
     const Surface decoded(IMG_LoadTyped_RW(reader, 1, dimensions->type));
     if (!decoded)
         return std::unexpected(std::string(IMG_GetError()));
-    const Surface surface(SDL_ConvertSurfaceFormat(decoded.get(), SDL_PIXELFORMAT_RGBA32, 0));
-    if (!surface)
-        return std::unexpected(std::string(SDL_GetError()));
 
-    Picture picture(surface->w, surface->h);
-    for (int y = 0; y < picture.height; ++y)
-    {
-        std::uint8_t* row = picture.At(0, y);
-        std::memcpy(row, static_cast<const char*>(surface->pixels) + y * surface->pitch, picture.width * 4);
-        for (int x = 0; x < picture.width; ++x)
-            MultiplyByAlpha(row + x * 4);
-    }
+    // Straight into the picture: fresh memory costs more than the decoding does.
+    Picture picture(decoded->w, decoded->h);
+    const Surface target(SDL_CreateRGBSurfaceWithFormatFrom(picture.pixels.data(), picture.width, picture.height, 32,
+                                                            picture.width * 4, SDL_PIXELFORMAT_RGBA32));
+    SDL_SetSurfaceBlendMode(decoded.get(), SDL_BLENDMODE_NONE);
+    if (!target || SDL_BlitSurface(decoded.get(), nullptr, target.get(), nullptr) != 0)
+        return std::unexpected(std::string(SDL_GetError()));
+    for (std::size_t at = 0; at < picture.pixels.size(); at += 4)
+        MultiplyByAlpha(&picture.pixels[at]);
     return picture;
 }
 

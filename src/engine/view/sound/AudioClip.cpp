@@ -13,7 +13,7 @@ namespace engine
 namespace
 {
 
-// Effects and voices are this short and are decoded as they are loaded; music is read as it plays.
+// Effects and voices are this short and are decoded as they are loaded; a longer one when it is first played.
 constexpr double DecodedUpTo = 20; // seconds
 
 constexpr int OneShotsAtOnce = 32;
@@ -46,32 +46,43 @@ std::mutex& Decoders()
     return mutex;
 }
 
+SDL_RWops* Reader(const std::string& bytes)
+{
+    return SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
+}
+
 } // namespace
 
 Task<std::shared_ptr<AudioClip>> AudioClip::Load(std::string name, std::string bytes)
 {
+    return Load(std::move(name), std::make_shared<std::string>(std::move(bytes)), Use::OneShot);
+}
+
+Task<std::shared_ptr<AudioClip>> AudioClip::Load(std::string name, std::shared_ptr<const std::string> bytes, Use use)
+{
     OpenDevice();
     co_return co_await OnWorker(
-        [name = std::move(name), bytes = std::move(bytes)]() mutable
+        [name = std::move(name), bytes = std::move(bytes), use]() mutable
         {
-            const std::shared_ptr<AudioClip> clip(new AudioClip(std::move(name), std::move(bytes)));
+            const std::shared_ptr<AudioClip> clip(new AudioClip(std::move(name), std::move(bytes), use));
             SDL_TLSCleanup(); // SDL does not see the worker's end
             return clip;
         });
 }
 
-AudioClip::AudioClip(std::string name, std::string bytes) : _name(std::move(name)), _bytes(std::move(bytes))
+AudioClip::AudioClip(std::string name, std::shared_ptr<const std::string> bytes, Use use)
+    : _name(std::move(name)), _bytes(std::move(bytes))
 {
     const std::scoped_lock lock(Decoders());
-    _stream = Mix_LoadMUS_RW(SDL_RWFromConstMem(_bytes.data(), static_cast<int>(_bytes.size())), 1);
+    _stream = Mix_LoadMUS_RW(Reader(*_bytes), 1);
     if (!_stream)
     {
         LogError("sound {} is damaged: {}", _name, Mix_GetError());
         return;
     }
     _length = std::max(0.0, Mix_MusicDuration(_stream));
-    if (_length <= DecodedUpTo)
-        _decoded = Mix_LoadWAV_RW(SDL_RWFromConstMem(_bytes.data(), static_cast<int>(_bytes.size())), 1);
+    if (use == Use::OneShot && _length <= DecodedUpTo)
+        _decoded = Mix_LoadWAV_RW(Reader(*_bytes), 1);
 }
 
 AudioClip::~AudioClip()
@@ -87,7 +98,7 @@ Mix_Chunk* AudioClip::Decoded()
     if (_stream && !_decoded)
     {
         const std::scoped_lock lock(Decoders());
-        _decoded = Mix_LoadWAV_RW(SDL_RWFromConstMem(_bytes.data(), static_cast<int>(_bytes.size())), 1);
+        _decoded = Mix_LoadWAV_RW(Reader(*_bytes), 1);
     }
     return _decoded;
 }

@@ -14,9 +14,17 @@ namespace engine
 class AudioClip
 {
 public:
+    enum class Use
+    {
+        OneShot,
+        Music, // read as it plays, however short it is
+    };
+
     /// From the bytes of a WAV, OGG or MP3 file, decoded on a worker. A damaged one is reported and stays silent; it
     /// is never null. The name is for the log.
     static Task<std::shared_ptr<AudioClip>> Load(std::string name, std::string bytes);
+    /// The same without a copy of the bytes.
+    static Task<std::shared_ptr<AudioClip>> Load(std::string name, std::shared_ptr<const std::string> bytes, Use use);
 
     ~AudioClip();
     AudioClip(const AudioClip&) = delete;
@@ -28,12 +36,12 @@ public:
 private:
     friend class AudioSource;
 
-    AudioClip(std::string name, std::string bytes);
+    AudioClip(std::string name, std::shared_ptr<const std::string> bytes, Use use);
     /// The whole sound at once, for one-shots.
     Mix_Chunk* Decoded();
 
     std::string _name;
-    std::string _bytes; // the stream reads them while it plays
+    std::shared_ptr<const std::string> _bytes; // the stream reads them while it plays
     _Mix_Music* _stream = nullptr;
     Mix_Chunk* _decoded = nullptr;
     double _length = 0;
