@@ -8,6 +8,7 @@
 #include "engine/view/ui/Stage.h"
 #include "tests/journeys/run/Journey.h"
 
+#include <fmt/ranges.h>
 #include <thread>
 
 namespace
@@ -62,12 +63,11 @@ void Measure(Player& player)
           });
     fmt::print("the most draw calls in a frame: {} (under 100)\n", calls);
 
-    std::vector<double> beginnings, busiest;
-    double megabytes = 0;
+    std::vector<double> beginnings, busiest, megabytes;
     for (int battle = -5; battle < 100; battle++) // the first fill the caches
     {
-        if (battle == 0)
-            megabytes = MegabytesInUse();
+        if (battle % 20 == 0)
+            megabytes.push_back(MegabytesInUse());
         beginnings.push_back(Begin(player));
         player.GetStage().Screenshot(); // pictures wait in memory until their atlas is next drawn
         busiest.push_back(0);
@@ -86,7 +86,8 @@ void Measure(Player& player)
                busiest[busiest.size() / 2]);
     fmt::print("from the start button to the first turn, on all threads: {:.0f} ms (under 300)\n",
                beginnings[beginnings.size() / 2]);
-    fmt::print("memory before and after 100 battles: {:.1f} and {:.1f} MB (no growth)\n", megabytes, MegabytesInUse());
+    megabytes.push_back(MegabytesInUse());
+    fmt::print("memory over 100 battles, after every 20: {:.1f} MB (no growth)\n", fmt::join(megabytes, ", "));
 }
 
 } // namespace

@@ -12,6 +12,13 @@ MovieFrames::MovieFrames(std::shared_ptr<MovieFile> file, std::optional<Picture>
         Take(0, std::move(*first));
 }
 
+/// To give a decoder's megabytes back to the system takes a good part of a frame.
+MovieFrames::~MovieFrames()
+{
+    RunOnWorker([remains = std::make_shared<std::pair<decltype(_file), decltype(_coming)>>(
+                     std::move(_file), std::move(_coming))] { *remains = {}; });
+}
+
 void MovieFrames::Show(int frame, bool waits)
 {
     waits |= _shown < 0;

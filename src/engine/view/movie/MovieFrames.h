@@ -13,6 +13,7 @@ class MovieFrames
 {
 public:
     explicit MovieFrames(std::shared_ptr<MovieFile> file, std::optional<Picture> first = {});
+    ~MovieFrames();
 
     /// The frame that the texture has; -1 before the first.
     int Shown() const { return _shown; }
