@@ -147,7 +147,7 @@ Task<> BattlePresenter::PlayEnemySkillCutIn(const EnemyData* enemy, std::shared_
     const Ptr<QuestEnemy> view = &ViewOf(*enemy);
     co_await screen().cutInView().StartCutInSequence(BattleLayouts::enemySkillCutIn,
                                                      std::make_shared<EnemySkillCutInData>(*enemy, std::move(skill)));
-    co_await view->PlayAttack(DestroyToken());
+    view->PlayAttack(DestroyToken()).Forget(); // while his blow sets out
 }
 
 void BattlePresenter::PrepareVisualEffects(const SkillResults& results, bool isActiveSkill)
