@@ -77,7 +77,10 @@ public:
     Ptr<CommonGauge> _levelGauge;
     std::vector<Ptr<ResultCardUnit>> _cardUnitList; // by their place in the deck
     Ptr<RewardStrip> _rewards;
-    FIELDS(BaseContent, _userLevelText, _acquiredExpText, _expNoChangesText, _levelGauge, _cardUnitList, _rewards)
+    Ptr<Node> _growth; // of the player and the cards
+    Ptr<Node> _goods;  // the rewards with their heading
+    FIELDS(BaseContent, _userLevelText, _acquiredExpText, _expNoChangesText, _levelGauge, _cardUnitList, _rewards,
+           _growth, _goods)
 
     Task<> Init() override
     {
@@ -174,7 +177,16 @@ private:
             co_return;
         const auto rewards = BattleRewards::Of(controller->modelManager.summedUpRewards);
         _acquiredSupportPoint = rewards.supportPoints;
+        if (rewards.icons.empty())
+            LeaveGoodsOut();
         co_await _rewards->Init(rewards.icons);
+    }
+
+    /// The rest moves to the middle of the sheet.
+    void LeaveGoodsOut()
+    {
+        _goods->SetActive(false);
+        _growth->SetY(_growth->Position().y - 100);
     }
 
     Task<> ShowUserLevelGaugeAnimation()
