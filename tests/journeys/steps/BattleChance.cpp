@@ -127,7 +127,14 @@ bool WaitForSelection(Player& player, const Battle& battle, int turn)
     return isOpen();
 }
 
-void PlayAndCompare(Player& player, Chance& chance, Ptr<Page> page)
+void CompareUnits(const Page& page)
+{
+    for (const InGameBasicStatsBase* unit : page.modelManager().units())
+        CompareUnit(page.viewManager().GetTargetView(unit->targetId));
+}
+
+/// Whether it has come to its end; otherwise it is given up.
+bool PlayAndCompare(Player& player, Chance& chance, Ptr<Page> page)
 {
     constexpr int turns = 5;
     const std::shared_ptr<Battle> battle = page->battle();
@@ -141,17 +148,22 @@ void PlayAndCompare(Player& player, Chance& chance, Ptr<Page> page)
                 card->selectedSkillIndex = chance.Int(1, static_cast<int>(card->activeSkills().size())) - 1;
         page->stateMachine().StartTurn();
         if (!WaitForSelection(player, *battle, turn + 1))
-            return;
-        for (const InGameBasicStatsBase* unit : battle->model.units())
-            CompareUnit(page->viewManager().GetTargetView(unit->targetId));
+        {
+            Player::StepUntil([&] { return battle->screen().IsSceneChanging(); }, 120);
+            CompareUnits(*page);
+            return true;
+        }
+        CompareUnits(*page);
     }
     page->stateMachine().Retire();
+    return false;
 }
 
 /// random-battles COUNT STAGE...
 void RandomBattles(Player& player, const Step& step)
 {
     const AtExit drawAgain([draw = std::exchange(Engine::draw, nullptr)] { Engine::draw = draw; });
+    int ended = 0;
     for (int seed = 1; seed <= step.Number(0); seed++)
     {
         Chance chance(seed);
@@ -161,13 +173,15 @@ void RandomBattles(Player& player, const Step& step)
                  {.recordHistory = false});
         player.Do("wait StartTurn");
         const Ptr<Page> page = Tree::FindFirst<Page>();
-        PlayAndCompare(player, chance, page);
+        ended += PlayAndCompare(player, chance, page);
         if (!Player::StepUntil([&] { return !page; }, 60))
             throw std::runtime_error(fmt::format("battle {} does not end", seed));
         player.Rest();
         if (!Screen::Find({"MyPage"}))
             player.Do("open MyPageSceneContext");
     }
+    if (ended < 3)
+        throw std::runtime_error(fmt::format("only {} of the battles have had a last turn", ended));
 }
 
 /// Two fingers and the back key, without pause, until the battle is over. Only what popups ask is left unanswered.

@@ -50,6 +50,12 @@ void Wound(Player&, const Step&)
     Page().viewManager().members().at(1)->statusUnit().UpdateConditions(card.statusEffects()).Forget();
 }
 
+void Exhaust(Player&, const Step&)
+{
+    for (const auto& card : Page().modelManager().cardDataList)
+        card->SetHp(card->attackOrder == 0 ? 1 : 0);
+}
+
 Task<> ShowBar()
 {
     const auto layout = LayoutOf<QuestInGameBarDialog>::At("misc/prefabs/page/quest_ingame/ui/bar_dialog_prefab");
@@ -93,6 +99,7 @@ void CheckSpeed(Player&, const Step& step)
 }
 
 const Verb verbs[]{{"battle-wound", Wound},
+                   {"battle-exhaust", Exhaust},
                    {"battle-show", [](Player&, const Step& step) { Show(step).Forget(); }},
                    {"speed", CheckSpeed}};
 

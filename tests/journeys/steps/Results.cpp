@@ -1,13 +1,17 @@
-// The result page without a battle before it, and those of its views that no page opens yet.
+// The result page: without a battle before it, watched and skipped, and those of its views that no page opens yet.
 
 #include "api/endpoints/BattleRequests.h"
 #include "api/userdata/UserSupporter.h"
+#include "controls/gauge/CommonGauge.h"
+#include "core/corelib/FileUtil.h"
 #include "result/page/InGameResultLayoutSceneController.h"
 #include "result/popup/InGameResultStoryPopup.h"
 #include "result/view/InGameResultBasicEffectView.h"
 #include "result/view/UserLevelUpPerformanceViewController.h"
 #include "shell/page/OpenPage.h"
 #include "tests/journeys/run/Verb.h"
+
+#include <fstream>
 
 namespace
 {
@@ -32,9 +36,55 @@ Task<> Settle(int battleId, int deckNo, bool isClear)
              {.recordHistory = false});
 }
 
-void Result(Player&, const Step& step)
+/// Its texts, marks and gauges.
+std::string DescribeSheet(const Node& node)
 {
-    if (step.Says(0, "level-up"))
+    if (!Screen::IsSeen(node))
+        return {};
+    std::string text = Screen::TextOf(node);
+    if (const auto* gauge = node.Get<CommonGauge>())
+        text += fmt::format("{:.3f}", gauge->GetValue());
+    for (const Node* child : node.Children())
+        if (child->IsActive())
+            text += DescribeSheet(*child);
+    return fmt::format("{}({})", node.name, text);
+}
+
+/// Up to its last button. Gives what the sheet of rewards shows then.
+std::string GoThrough(Player& player, bool skips)
+{
+    int skipped = 0;
+    for (int round = 0; !Screen::Find({"つぎへ", true}); round++)
+    {
+        if (round == 1000)
+            throw std::runtime_error("the result does not come to its end");
+        if (const auto button = skips ? Screen::Reach({"Skip"}) : std::nullopt)
+        {
+            player.Tap(*button);
+            skipped++;
+        }
+        else if (!Screen::Find({"Skip"}))
+            player.Do("tap @640,60");
+        Player::StepFor(Player::frame);
+    }
+    if (skips && skipped < 2)
+        throw std::runtime_error("there was too little to skip");
+    Player::StepFor(1);
+    return DescribeSheet(player.WaitFor({"RewardContent"}));
+}
+
+void Result(Player& player, const Step& step)
+{
+    const std::string notes = player.GetSetting().folder + "/watched.txt"; // to outlast a new start
+    if (step.Says(0, "watched"))
+        std::ofstream(notes) << GoThrough(player, false);
+    else if (step.Says(0, "skipped"))
+    {
+        const std::string watched = FileUtil::Read(notes);
+        if (const std::string skipped = GoThrough(player, true); skipped != watched)
+            throw std::runtime_error(fmt::format("skipped, it shows\n{}\nbut watched\n{}", skipped, watched));
+    }
+    else if (step.Says(0, "level-up"))
         UserLevelUpPerformanceViewController::ShowUserLevelUpPerformance({29, 30, 30, 45, 2, 5}).Forget();
     else if (step.Says(0, "effect"))
         OpenView(LayoutOf<InGameResultBasicEffectView>::At(
