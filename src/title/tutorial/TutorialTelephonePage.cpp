@@ -118,7 +118,10 @@ private:
     Task<> Call()
     {
         co_await _telephone->PlayAnimation();
-        OpenPage(GetSceneContext<TutorialTelephonePageContext>().nextScheduler);
+        if (const SceneSchedulerPtr next = GetSceneContext<TutorialTelephonePageContext>().nextScheduler)
+            OpenPage(next);
+        else
+            GoBackToRecordedPage();
     }
 };
 COMPONENT(TutorialTelephoneSceneController)
