@@ -5,6 +5,7 @@
 #include "api/userdata/UserInfo.h"
 #include "controls/badge/BadgeUnit.h"
 #include "controls/tab/TabControllerWithSelectionAnimation.h"
+#include "engine/base/AtExit.h"
 #include "home/challenge/ChallengePages.h"
 #include "masterdata/Challenges.h"
 #include "masterdata/Master.h"
@@ -60,7 +61,7 @@ public:
     Task<> OnClickReceiveAll()
     {
         _receiveAllButton->SetEnable(false);
-        const std::shared_ptr<void> enableAgain(nullptr, [this](void*) { UpdateReceiveAllButton(); });
+        const AtExit enableAgain([this] { UpdateReceiveAllButton(); });
         co_await _currentPage->ReceiveAll();
     }
 

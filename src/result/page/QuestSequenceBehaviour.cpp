@@ -2,6 +2,7 @@
 
 #include "controls/image/BaseAsyncImage.h"
 #include "controls/sound/YarboSoundManager.h"
+#include "engine/base/AtExit.h"
 #include "engine/base/ComponentClass.h"
 #include "engine/base/Listen.h"
 #include "engine/base/Log.h"
@@ -203,7 +204,7 @@ Task<> QuestSequenceBehaviour::OnClickRetry()
 {
     if (_controller->navigator.isDisabled() || std::exchange(_isRetryPopupOpened, true))
         co_return;
-    const std::shared_ptr<void> opened(nullptr, [this](void*) { _isRetryPopupOpened = false; });
+    const AtExit opened([this] { _isRetryPopupOpened = false; });
     const auto popup = co_await OpenPopup<InGameResultRetryPopup>(_controller);
     co_await popup->WaitForClose();
 }

@@ -12,6 +12,7 @@
 #include "core/corelib/DateTimeUtil.h"
 #include "core/util/GameClock.h"
 #include "engine/base/Animator.h"
+#include "engine/base/AtExit.h"
 #include "engine/base/ComponentClass.h"
 #include "engine/base/Layout.h"
 #include "engine/base/Wait.h"
@@ -335,12 +336,12 @@ private:
     Task<> ForceSelectMember()
     {
         _blockLayer->SetActive(true);
-        const std::shared_ptr<void> blocking(nullptr,
-                                             [layer = _blockLayer](void*)
-                                             {
-                                                 if (layer)
-                                                     layer->SetActive(false);
-                                             });
+        const AtExit blocking(
+            [layer = _blockLayer]
+            {
+                if (layer)
+                    layer->SetActive(false);
+            });
         if (EventUtil::IsSecondHalfPeriod(EventId()))
             co_await ShowTipsToTheEnd(KrsUtil::GetConstant(EventId(), KrsConstant::TIPS_LOVE_CHOICE));
         co_await OnClickChangeMember();

@@ -5,6 +5,7 @@
 #include "core/corelib/DateTimeUtil.h"
 #include "core/util/GameClock.h"
 #include "core/util/IListExtensions.h"
+#include "engine/base/AtExit.h"
 #include "event/common/CommonEventPointContent.h"
 #include "event/common/NextReward.h"
 #include "event/smr/flash/FlashBattle.h"
@@ -224,7 +225,7 @@ private:
             co_return controller->navigator.SmrQuestEnd();
 
         _isPopupOpened = true;
-        const std::shared_ptr<void> opened(nullptr, [this](void*) { _isPopupOpened = false; });
+        const AtExit opened([this] { _isPopupOpened = false; });
         co_await Ask<InGameResultStoryPopup>(
             controller, Message(Msg::STORY_READ_RELEASED, story->storyTitle),
             FlashBattle::IsFlashBattleOretuccurring() ? Message(Msg::EVENT_FLASH_BATTLE_WARNING) : std::string());
