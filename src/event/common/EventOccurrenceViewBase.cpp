@@ -47,6 +47,8 @@ Task<> MemberEntranceView::Show()
     {
         co_await _movieUnit->Load(_context.memberId, _context.costume,
                                   ResultMemberMovieUnit::MemberMoviePosition::Center, token);
+        if (!_movieUnit->IsLoaded())
+            co_return Close();
         co_await _movieUnit->Play(false, token);
     }
     catch (...)

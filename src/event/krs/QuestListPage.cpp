@@ -252,8 +252,10 @@ private:
             { return reward.scheduleId == _scheduleId && reward.pickUpFlag == 1; });
         _nextReward->_title->SetText(Message(Msg::COMMON_LABEL_REWARD_OF,
                                              Master<EventKrsEmotionMasterAccessor>().Find(EventId(), emotionId)->name));
-        _nextReward->Show(next.row ? next.row->rewards : "", fmt::format("あと {}", next.remaining), next.isAllObtained)
-            .Forget();
+        if (next.row)
+            _nextReward->Show(next.row->rewards, fmt::format("あと {}", next.remaining), next.isAllObtained).Forget();
+        else // between the halves it is no day, and there is nothing to obtain
+            _nextReward->Show("", "-", false).Forget();
     }
 
     void UpdateDateInfo()

@@ -18,6 +18,7 @@ Task<> ResultMemberMovieUnit::DownloadMemberMovie(int memberId, std::string_view
 
 Task<> ResultMemberMovieUnit::Load(int memberId, std::string costume, MemberMoviePosition position, CancelToken ct)
 {
+    _isLoaded = false;
     if (memberId == 0)
         co_return;
     SetMemberMoviePosition(position, static_cast<float>(Master<MemberMasterAccessor>().Require(memberId).movieOffsetY));
@@ -25,7 +26,7 @@ Task<> ResultMemberMovieUnit::Load(int memberId, std::string costume, MemberMovi
     player.Stop();
     player.PrepareMovie(MovieUtil::MemberMovieName(memberId, costume), true, false);
     player.SetAlphaPacking(MovieAlphaPacking::LEFT_RIGHT);
-    co_await player.LoadMovie({}, true, {}, ct);
+    _isLoaded = co_await player.LoadMovie({}, true, {}, ct);
 }
 
 void ResultMemberMovieUnit::SetMemberMoviePosition(MemberMoviePosition position, float offsetY)

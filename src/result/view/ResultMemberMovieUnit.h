@@ -28,6 +28,7 @@ public:
 
     /// Nothing for member 0. A movie that cannot be loaded is no failure: nothing shows.
     Task<> Load(int memberId, std::string costume, MemberMoviePosition position, CancelToken ct = {});
+    bool IsLoaded() const { return _isLoaded; }
     Task<> Play(bool immediate, CancelToken ct = {});
     /// Fades out first.
     Task<> Stop(CancelToken ct = {});
@@ -37,4 +38,6 @@ public:
 private:
     void SetMemberMoviePosition(MemberMoviePosition position, float offsetY);
     Task<> Fade(float alpha, CancelToken ct);
+
+    bool _isLoaded = false;
 };
