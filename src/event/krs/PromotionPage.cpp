@@ -6,6 +6,7 @@
 #include "controls/sound/SilentMusic.h"
 #include "controls/sprites/SpriteLoader.h"
 #include "controls/text/BaseText.h"
+#include "engine/base/AtExit.h"
 #include "engine/base/ComponentClass.h"
 #include "engine/base/Layout.h"
 #include "engine/view/asset/AssetSource.h"
@@ -129,6 +130,14 @@ public:
     void OnClickImage() { _ui->SetActive(!_ui->IsActive()); }
     void OnClickClose() { FinishPlay(); }
 
+    Task<> OnClickBack() override
+    {
+        if (!_root->IsActive())
+            return BaseLayoutSceneController::OnClickBack();
+        FinishPlay();
+        return {};
+    }
+
 protected:
     Task<> OnCreate() override
     {
@@ -186,12 +195,12 @@ private:
         YarboHeaderManager::Instance()->SetOption({});
 
         bool isOpen = false;
-        const std::shared_ptr<void> ending(nullptr,
-                                           [&](void*)
-                                           {
-                                               if (!isOpen && !playing.IsCancelled())
-                                                   FinishPlay();
-                                           });
+        const AtExit ending(
+            [&]
+            {
+                if (!isOpen && !playing.IsCancelled())
+                    FinishPlay();
+            });
         co_await ResourceManager::DownloadAsset({moviePath});
         playing.ThrowIfCancelled();
         _movie->PrepareMovie(moviePath, false, true);
