@@ -1,6 +1,7 @@
 #include "event/krs/top/EventKrsProposal.h"
 
 #include "api/endpoints/EventKrsRequests.h"
+#include "api/endpoints/ProfileRequests.h"
 #include "api/localsave/LocalSaveEventKrs.h"
 #include "api/localsave/LocalSaveTips.h"
 #include "api/userdata/EventKrsData.h"
@@ -88,8 +89,19 @@ Task<> EventKrsProposal::UpdateResultBoyfriend()
                                                      Master<BoyfriendMasterAccessor>().Require(boyfriendId).imageId);
 }
 
+/// The login tells of emblems, and the results may have come out since.
+Task<> EventKrsProposal::UpdateEmblem()
+{
+    if (KrsUtil::GetBoyfriendId(_eventId, _memberId) == 0 ||
+        Store<UserBoyfriend>().GetBoyfriendMemberIdIfValidTerm(_memberId) != 0)
+        co_return;
+    if (const auto profile = co_await ProfileInfoRequest().Post(); profile.ok)
+        Store<UserBoyfriend>().Update(profile->user_boyfriend);
+}
+
 Task<> EventKrsProposal::OnClickPropose()
 {
+    co_await UpdateEmblem();
     const auto answer = co_await EventKrsResultConfirmRequest().Post({.eventId = _eventId});
     if (!answer.ok)
         co_return;

@@ -29,6 +29,7 @@ private:
     Task<> UpdateProposeStatus(int tipsCategoryId);
     Task<> Unlock(int tipsCategoryId);
     Task<> UpdateResultBoyfriend();
+    Task<> UpdateEmblem();
 
     Ptr<BaseButton> _proposeBtn;
     Ptr<Node> _proposeComingSoon;
