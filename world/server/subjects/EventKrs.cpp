@@ -86,7 +86,7 @@ void Settle(Call& call, const DTOEvents& event)
                 fmt::format("{}-{}", band->boyfriendMemberId, memberId));
 }
 
-/// The game learns of emblems only when it logs in.
+/// An emblem is also his who does not come to the event again.
 void SettleAll(Call& call)
 {
     for (const DTOEvents& event : Master<EventsMasterAccessor>().All())
@@ -167,13 +167,13 @@ void ChooseDestiny(Call& call, const EventMemberPostData& post, EventKrsMemberDe
     const DTOEvents& event = EnterEvent(call, post.eventId, EventKind::Krs, During::Play);
     Require(EventUtil::IsSecondHalfPeriod(event.id) && !std::exchange(StatusOf(call, event.id).isDestinyChoice, true),
             "いまは運命の選択ができません", Code::EventOver);
-    Court(call, event, post.memberId);
+    const bool isLatecomer = Court(call, event, post.memberId); // no first half is there to look back on
     GiveRankingRewards(call, event.id);
     for (const DTOEventKrsStory& story : Master<EventKrsStoryMasterAccessor>().All(event.id))
         if (story.storyType == "episode" && story.categoryId == post.memberId)
         {
             ReleaseEventStory(call, event.id, story.id);
-            answer.secondHalfPrologueStoryId = story.id;
+            answer.secondHalfPrologueStoryId = isLatecomer ? 0 : story.id;
             break;
         }
     answer.event_ranking_myself = OwnStanding(call, event.id);
