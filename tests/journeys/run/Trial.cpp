@@ -70,8 +70,6 @@ void GoHome(Player& player)
     constexpr int tries = 300;
     RandomGenerator chance(1);
     Curiosity curiosity;
-    for (const std::string& error : Curiosity::deadEnds)
-        player.GetWatch().Expect(error, false);
     bool hasSaidYes = false;
     for (int i = 0; i < tries; ++i)
     {

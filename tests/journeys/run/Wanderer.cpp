@@ -70,8 +70,6 @@ public:
 
     void Go(int lastStep)
     {
-        for (const std::string& error : Curiosity::deadEnds)
-            Do(fmt::format("expect error \"{}\" maybe", error));
         double lastEffect = Clock::Now();
         std::size_t before = 0;
         while (_progress.steps < lastStep && !Stage::IsQuitting() && !_player.GetWatch().HasFindings())
@@ -134,17 +132,6 @@ private:
     Curiosity _curiosity;
 };
 
-std::set<std::string> DeadEnds(const std::string& logFile)
-{
-    std::set<std::string> ends;
-    std::ifstream log(logFile);
-    for (std::string line; std::getline(log, line);)
-        for (const std::string& error : Curiosity::deadEnds)
-            if (line.starts_with("  error: " + error))
-                ends.insert(line.substr(line.find(error)));
-    return ends;
-}
-
 } // namespace
 
 bool Wander(int seed, int steps, const Journey::Options& options)
@@ -176,8 +163,6 @@ bool Wander(int seed, int steps, const Journey::Options& options)
     std::cout << "It saw " << progress.layouts.size() << " layouts:\n";
     for (const std::string& layout : progress.layouts)
         std::cout << "  " << layout << '\n';
-    for (const std::string& end : DeadEnds(journey.Folder() + "/log.txt"))
-        std::cout << "Not built yet: " << end << '\n';
     if (isGood)
         std::cout << name << ": " << steps << " steps found nothing\n";
     else
