@@ -2,6 +2,7 @@
 // and the memory that a hundred rounds through the menu and another page leave behind.
 // Stands on: app
 
+#include "Measure.h"
 #include "Playing.h"
 #include "tests/journeys/run/Journey.h"
 
@@ -15,12 +16,13 @@ void MeasureArrival(Player& player)
 {
     player.Tap(player.WaitToReach({"StartArea"}));
     const auto start = Time::now();
+    const std::clock_t busyBefore = std::clock();
     const double gameStart = Clock::Now();
     Player::StepUntil([] { return Screen::Reach({"Love"}).has_value(); });
-    fmt::print(
-        "from the tap on the title to a my page that takes taps: {:.0f} ms of work (at most 300), in {:.0f} frames "
-        "with the transition\n",
-        MillisecondsSince(start), (Clock::Now() - gameStart) / Player::frame);
+    fmt::print("from the tap on the title to a my page that takes taps: {:.0f} ms (at most 300), {:.0f} ms of work on "
+               "all threads, in {:.0f} frames with the transition\n",
+               MillisecondsSince(start), 1000.0 * static_cast<double>(std::clock() - busyBefore) / CLOCKS_PER_SEC,
+               (Clock::Now() - gameStart) / Player::frame);
 }
 
 void MeasureRounds(Player& player)
@@ -41,6 +43,13 @@ void Measure(Player& player)
     MeasureArrival(player);
     player.Rest();
     fmt::print("a frame of my page with its movie, without drawing: {:.4f} ms (at most 2)\n", MeasureFrame());
+
+    // Most frames show no new picture of the movie, so the middle one says little.
+    constexpr int frames = 300;
+    const double before = ThreadMilliseconds();
+    for (int frame = 0; frame < frames; ++frame)
+        Player::StepUntil([isOver = false]() mutable { return std::exchange(isOver, true); });
+    fmt::print("and on average: {:.4f} ms\n", (ThreadMilliseconds() - before) / frames);
     MeasureRounds(player);
 }
 
