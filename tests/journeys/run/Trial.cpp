@@ -94,13 +94,14 @@ void GoHome(Player& player)
     player.GetWatch().Note("neither my page nor the title can be reached any more");
 }
 
-/// Whatever follows a payment is its result; of other requests, what calls itself one.
+/// Whatever follows a payment is its result; of other requests, what calls itself one and asks nothing.
 bool IsResult(const std::string& screen, bool wasPaid)
 {
     if (screen.contains("Error") || screen.starts_with("MypageLayout") || screen.starts_with("TopPage"))
         return false;
-    return wasPaid || std::ranges::any_of(std::array{"Message", "Result", "Reward", "Complete"},
-                                          [&](const char* word) { return screen.contains(word); });
+    const auto says = [&](const char* word) { return screen.contains(word); };
+    return wasPaid ||
+           (!says("ますか？") && std::ranges::any_of(std::array{"Message", "Result", "Reward", "Complete"}, says));
 }
 
 } // namespace
