@@ -33,7 +33,8 @@ bool IsApi(const std::string& path)
     return path.starts_with("api/");
 }
 
-/// The pages, views and popups that are seen. Those that say anything at all are told apart by their words.
+/// The pages, views and popups that are seen. Those that say anything at all are told apart by their words, and lists
+/// of rewards by their titles: a login bonus is not the reward of the story before it.
 std::set<std::string> Screens()
 {
     std::set<std::string> screens;
@@ -50,6 +51,8 @@ std::set<std::string> Screens()
                 for (const Node* label : Screen::FindAll({.isText = true}))
                     if (label->GetInParents<BasePopup>() == screen)
                         name += " \"" + Screen::TextOf(*label) + "\"";
+            if (const auto* popup = node.Get<BasePopup>(); popup && name.contains("Reward"))
+                name += " \"" + popup->_titleName + "\"";
             screens.insert(name);
         });
     return screens;
