@@ -15,7 +15,7 @@ Task<Ptr<Node>> NamedLayout::Instantiate(NamedLayout named, Ptr<Node> parent)
     if (!parent)
         throw Cancelled();
     Node& root = layout->Instantiate(*parent);
-    if (!named.fits(root))
+    if (named.fits && !named.fits(root))
     {
         root.Destroy();
         throw std::runtime_error(named.path + " is the layout of another component");

@@ -13,7 +13,7 @@ namespace LayoutComponentName = YarboLayoutPathConfig::LayoutComponentName;
 struct NamedLayout
 {
     std::string path;
-    bool (*fits)(const Node& root) = nullptr;
+    bool (*fits)(const Node& root) = nullptr; // null: any will do
     std::source_location where;
 
     /// Those of the whole program, for the packer.

@@ -85,8 +85,7 @@ void EventBaseTopLayoutSceneController::PlayEventBgm()
 
 Task<> EventBaseTopLayoutSceneController::LoadEventTop(int eventId)
 {
-    co_await NamedLayout::Instantiate(
-        {EventUtil::GetEventTopAnimationBundleName(eventId), [](const Node&) { return true; }}, _animationBg);
+    co_await NamedLayout::Instantiate({EventUtil::GetEventTopAnimationBundleName(eventId)}, _animationBg);
 }
 
 void EventBaseTopLayoutSceneController::ShowPeriod(BaseText& label, BaseText& period)

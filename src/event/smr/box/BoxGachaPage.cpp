@@ -13,7 +13,7 @@
 #include "masterdata/tables/Events.h"
 #include "masterdata/tables/Message.h"
 #include "popup/reward/RewardListPopup.h"
-#include "resources/ResourceManager.h"
+#include "resources/LayoutOf.h"
 #include "rules/EventUtil.h"
 #include "shell/contexts/EventContexts.h"
 #include "shell/page/BaseLayoutSceneController.h"
@@ -204,7 +204,7 @@ private:
     {
         const int type = BoxGacha::Find(GetSceneContext<EventSmrBoxGachaTopSceneContext>().eventId)->topAnimationType;
         const std::string path = FormatText(YarboLayoutPathConfig::LayoutAnimationName::BoxGacha::BOXGACHA_BG, type);
-        (co_await ResourceManager::LoadAssetAsync<Layout>(path, true, DestroyToken()))->Instantiate(*_bgRoot);
+        co_await NamedLayout::Instantiate({path}, _bgRoot);
     }
 };
 COMPONENT(EventSmrBoxGachaTopSceneController)
