@@ -3,6 +3,7 @@
 #include "api/userdata/EventMesUserPoint.h"
 #include "api/userdata/EventMesUserStatus.h"
 #include "api/userdata/EventMesUserStoryProcess.h"
+#include "api/userdata/EventUserStory.h"
 #include "api/userdata/Store.h"
 #include "core/util/CollectionExtensions.h"
 #include "masterdata/Master.h"
@@ -84,6 +85,11 @@ const Episode* FindEnding(int eventId, int laneId, int endCategoryId)
                       { return episode.laneId == laneId && episode.endCategoryId == endCategoryId; });
 }
 
+int GetSuperHappyEndId(int eventId)
+{
+    return Master<EventMesConstantMasterAccessor>().GetIntValue(eventId, "SUPER_HAPPY_END_ID");
+}
+
 std::vector<int> GetMemberIds(const DTOEventMesLane& lane)
 {
     return Cells::Ints(lane.memberIds, '|');
@@ -140,11 +146,22 @@ bool IsEndStoryReadedInProcess(int eventId, int laneId)
 
 int GetCompleteStoryIdInProcessIfReleased(int eventId, int laneId)
 {
-    const int superHappy = Master<EventMesConstantMasterAccessor>().GetIntValue(eventId, "SUPER_HAPPY_END_ID");
+    const int superHappy = GetSuperHappyEndId(eventId);
     for (const Episode* episode : EpisodesOf(eventId, laneId))
         if (episode->endCategoryId == superHappy && IsReleasedInProcess(episode->id))
             return episode->id;
     return 0;
+}
+
+bool AreAllLanesComplete(int eventId)
+{
+    const auto stories = Store<EventUserStory>().GetByMasterId(eventId);
+    const auto isComplete = [&](const DTOEventMesLane& lane)
+    {
+        const Episode* ending = FindEnding(eventId, lane.id, GetSuperHappyEndId(eventId));
+        return !ending || CollectionExtensions::Contains(stories->readStoryIds, ending->id);
+    };
+    return stories && std::ranges::all_of(Master<EventMesLaneMasterAccessor>().All(eventId), isComplete);
 }
 
 float GetHeartGaugeValue(int eventId)

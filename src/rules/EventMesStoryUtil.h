@@ -32,6 +32,8 @@ int GetReleaseRank(int eventId, const DTOEventMesStoryEpisode& chapter, int loop
 const DTOEventMesStoryEpisode* GetNextChapter(int eventId, int laneId, const std::vector<int>& readStoryIds);
 /// Null when the lane has no such ending.
 const DTOEventMesStoryEpisode* FindEnding(int eventId, int laneId, int endCategoryId);
+/// The end category that completes a lane.
+int GetSuperHappyEndId(int eventId);
 std::vector<int> GetMemberIds(const DTOEventMesLane& lane);
 /// A MesStoryResultType: the place of the chosen value among those offered, from the lowest.
 int ChoiceStoryResultType(std::vector<int> listHeartPoint, int choiceHeartPoint);
@@ -51,6 +53,8 @@ bool IsReadedInProcess(int storyId);
 bool IsEndStoryReadedInProcess(int eventId, int laneId);
 /// The lane's super happy ending; 0 while it is not released.
 int GetCompleteStoryIdInProcessIfReleased(int eventId, int laneId);
+/// The super happy ending of every lane was read, in whichever run.
+bool AreAllLanesComplete(int eventId);
 /// Above 1 for more hearts than any ending asks for.
 float GetHeartGaugeValue(int eventId);
 

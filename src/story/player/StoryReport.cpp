@@ -6,10 +6,9 @@
 #include "api/endpoints/EventSmrRequests.h"
 #include "api/endpoints/StoryRequests.h"
 #include "masterdata/Master.h"
-#include "masterdata/tables/EventMesConstant.h"
-#include "masterdata/tables/EventMesLane.h"
 #include "masterdata/tables/EventMesStoryEpisode.h"
 #include "masterdata/tables/EventSmrStory.h"
+#include "rules/EventMesStoryUtil.h"
 #include "rules/EventUtil.h"
 
 using EventUtil::Kind;
@@ -81,10 +80,9 @@ void StoryReport::UpdateNextSceneContextIfNeeded(const StorySceneContext& story,
         return;
     }
     lane.endStoryAnimationParameter = {ending};
-    if (ending != Master<EventMesConstantMasterAccessor>().GetIntValue(story.eventId, "SUPER_HAPPY_END_ID"))
+    if (ending != EventMesStoryUtil::GetSuperHappyEndId(story.eventId))
         return;
-    const int cleared = Store<EventMesUserStatus>().GetData().totalClearEndCount;
-    const bool areAllCleared = cleared == std::ssize(Master<EventMesLaneMasterAccessor>().All(story.eventId));
+    const bool areAllCleared = EventMesStoryUtil::AreAllLanesComplete(story.eventId);
     lane.chapterCompleteAnimationParameter = {areAllCleared ? MesChapterCompleteType::AllChapterComplete
                                                             : MesChapterCompleteType::ChapterComplete};
 }
