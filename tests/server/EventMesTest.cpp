@@ -90,8 +90,9 @@ TEST_CASE_FIXTURE(Lanes, "only the first answer in a chapter of a run earns hear
     Prepare("points 902 2000\nlane 902 1 5");
     CHECK(Try<EventMesStoryChoiceRequest>({.eventId = event, .storyId = 102, .choiceId = 1}) == Code::Impossible);
     Release(102);
-    CHECK(Try<EventMesStoryChoiceRequest>({.eventId = event, .storyId = 102, .choiceId = 1, .heartPoint = -1}) ==
-          Code::Impossible);
+    for (const int hearts : {-1, 31})
+        CHECK(Try<EventMesStoryChoiceRequest>(
+                  {.eventId = event, .storyId = 102, .choiceId = 1, .heartPoint = hearts}) == Code::Impossible);
     Answer(102, 3, 20);
     const auto again = Answer(102, 2, 30).event_mes_user_story_process;
     CHECK(again.heartPoint == 25);

@@ -98,17 +98,21 @@ void Release(Call& call, const EventMesStoryReleasePostData& post)
     ReleaseInRun(call, post.eventId, run, next->id);
 }
 
-/// What an answer is worth stands in the script, which only the game has. The first one in a chapter counts for the
-/// run.
+/// What an answer is worth stands in the script, which only the game has; none is worth more than its chapter's share
+/// of the full heart. The first one in a chapter counts for the run.
 void Choose(Call& call, const EventMesStoryChoicePostData& post)
 {
     Run& run = Enter(call, post.eventId).event_mes_user_story_process;
     Require(Contains(call.EventState<EventStories>(post.eventId).event_user_story.releasedStoryIds, post.storyId),
             "このストーリーはまだ読めません。");
     const int fullHeart = Master<EventMesStoryConditionEndbranchMasterAccessor>().FindMaxHeartPoint(post.eventId);
+    const int laneId = Known<EventMesStoryEpisodeMasterAccessor>(post.eventId, post.storyId).laneId;
+    const auto chapters = std::ranges::count(
+        Master<EventMesStoryEpisodeMasterAccessor>().GetByLaneId(post.eventId, laneId), 0, &Episode::endCategoryId);
+    const auto share = fullHeart / std::max<std::ptrdiff_t>(chapters, 1);
     Count(post.choiceId, mostAnswers);
     for (const int points : {post.heartPoint, post.hiddenPoint})
-        Require(points >= 0 && points <= fullHeart, "この答えは選べません。");
+        Require(points >= 0 && points <= share, "この答えは選べません。");
 
     auto& histories = call.EventState<EventChoices>(post.eventId).event_mes_user_story_choice_history;
     AddOnce(RowOf(histories, &EventMesUserStoryChoiceHistoryModel::storyId, post.storyId).choiceIds, post.choiceId);
@@ -121,7 +125,7 @@ void Choose(Call& call, const EventMesStoryChoicePostData& post)
     if (run.choiceIds[place] != 0)
         return;
     run.choiceIds[place] = post.choiceId;
-    run.heartPoint = std::min(run.heartPoint + post.heartPoint, fullHeart);
+    run.heartPoint += post.heartPoint;
     run.hiddenPoint += post.hiddenPoint;
 }
 
