@@ -130,7 +130,7 @@ private:
 
     Task<> ShowRewardPopups()
     {
-        std::vector<RewardModel> voices = Model().summedUpRewards;
+        std::vector<RewardModel> voices = Model().rewards;
         std::erase_if(voices, [](const RewardModel& reward)
                       { return reward.type != static_cast<int>(Constants::RewardType::VOICE); });
         if (voices.empty() || !Exists())

@@ -121,6 +121,7 @@ void InGameResultModelManager::Init(const InGameResultSceneContext& c)
 
 void InGameResultModelManager::AddReward(const RewardModel& reward)
 {
+    rewards.push_back(reward);
     const auto key = [](const RewardModel& one) { return std::tuple(one.type, one.masterId, one.reasonId); };
     if (const auto same = std::ranges::find(summedUpRewards, key(reward), key); same != summedUpRewards.end())
         same->number += reward.number;

@@ -65,6 +65,7 @@ public:
 
     StageKind stageKind = StageKind::Unknown;
     bool isSkipped = false;
+    std::vector<RewardModel> rewards; // as the answer lists them
     /// One for each kind, id and reason, in the order in which the answer first names them.
     std::vector<RewardModel> summedUpRewards;
     /// The store also remembers how the other cards were, but from before some earlier answer.

@@ -6,7 +6,7 @@ class AnimationController;
 
 /// Plays the animation of its layout over the result page, and closes at its end or by a tap. Each effect is a layout
 /// of its own made of ui/result_effect.
-class InGameResultBasicEffectView : public BaseLayoutViewController
+class InGameResultBasicEffectView : public InstantViewController
 {
 public:
     Ptr<AnimationController> _animationController; // its node is inactive until the view is seen

@@ -73,6 +73,8 @@ Task<> SmrFlashBattleEventView::Show()
     co_await Try(PlayMoviePart());
     co_await Try(PlayInteractionPart());
 
+    if (_frontState == viewOpenState) // skipped in the light, which would stay and hide all behind the member
+        PlayFront(movieInState);
     for (const auto& group : {_backgroundCanvasGroup, _backCanvasGroup, _memberMovieCanvasGroup, _uiCanvasGroup})
         Fade(*group, 1, uiFadeTime);
     _showState = ShowState::ViewInEnd;
@@ -113,16 +115,11 @@ Task<> SmrFlashBattleEventView::PlayMoviePart()
 
     // The movie plays on behind the member after a skip, and leaves by itself.
     Completion<> hasLeft;
-    [](SmrFlashBattleEventView& view, Completion<> hasLeft) -> Task<>
-    {
-        co_await view.PlayMovieOut();
-        hasLeft.Set();
-    }(*this, hasLeft)
-                                                                   .Forget();
+    PlayMovieOut(hasLeft).Forget();
     co_await hasLeft.Wait(skip);
 }
 
-Task<> SmrFlashBattleEventView::PlayMovieOut()
+Task<> SmrFlashBattleEventView::PlayMovieOut(Completion<> hasLeft)
 {
     const float fadeOutTime = LengthOf(movieOutState);
     const double outTriggerTime = _cutInMovie->GetDuration() - fadeOutTime;
@@ -132,6 +129,7 @@ Task<> SmrFlashBattleEventView::PlayMovieOut()
     FadeBgm(*_prevVolume, fadeOutTime);
     PlayFront(movieOutState);
     co_await Fade(*_cutInMovieCanvasGroup, 0, fadeOutTime * 0.2f).SetDelay(fadeOutTime * 0.8f);
+    hasLeft.Set();
 }
 
 Task<> SmrFlashBattleEventView::PlayInteractionPart()
@@ -161,6 +159,7 @@ Task<> SmrFlashBattleEventView::Hide()
 
 float SmrFlashBattleEventView::PlayFront(std::string_view state)
 {
+    _frontState = state;
     _frontAnimationController->GetAnimator().Play(state);
     return LengthOf(state);
 }

@@ -11,7 +11,7 @@ class UiMovieComponent;
 
 /// Announces a flash battle over the result page: a light, a cut-in movie over lowered music, and then the member with
 /// the time that is left. A tap skips to that; the next one closes the view.
-class SmrFlashBattleEventView : public BaseLayoutViewController
+class SmrFlashBattleEventView : public InstantViewController
 {
 public:
     static inline const LayoutOf<SmrFlashBattleEventView> LAYOUT{
@@ -58,7 +58,7 @@ private:
     /// Until it ends, is skipped or fails.
     Task<> Try(Task<> part);
     Task<> PlayMoviePart();
-    Task<> PlayMovieOut();
+    Task<> PlayMovieOut(Completion<> hasLeft);
     Task<> PlayInteractionPart();
     Task<> Hide();
 
@@ -69,6 +69,7 @@ private:
 
     Data _context;
     ShowState _showState = ShowState::Playing;
+    std::string _frontState;
     CancelSource _skip;
     Task<> _memberMovieLoadTask;
     Task<bool> _cutInMovieLoadTask;

@@ -81,7 +81,7 @@ private:
 
     std::vector<RewardModel> RewardsOf(int reasonId) const
     {
-        std::vector<RewardModel> rewards = controller->modelManager.summedUpRewards;
+        std::vector<RewardModel> rewards = controller->modelManager.rewards;
         std::erase_if(rewards, [&](const RewardModel& reward) { return reward.reasonId != reasonId; });
         return rewards;
     }
