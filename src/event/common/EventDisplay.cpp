@@ -1,13 +1,17 @@
 #include "event/common/EventDisplay.h"
 
+#include "api/userdata/EventUserItem.h"
+#include "api/userdata/Store.h"
 #include "controls/sound/YarboSoundManager.h"
 #include "controls/sprites/SpriteLoader.h"
 #include "core/util/StringUtil.h"
 #include "engine/view/ui/Image.h"
 #include "masterdata/Master.h"
 #include "masterdata/tables/BattleEnemy.h"
+#include "masterdata/tables/EventItem.h"
 #include "masterdata/tables/Events.h"
 #include "masterdata/tables/Message.h"
+#include "member/love/LoveWidgets.h"
 #include "quest/QuestStage.h"
 
 void EventDisplay::PlayBgm(int eventId)
@@ -36,4 +40,14 @@ void EventDisplay::ShowEnemyAttributes(int eventId, const BaseBattleStage& stage
         if (i < waves.size())
             SpriteLoader::LoadAttributeImage(waves[i].first->attribute, icons[i]).Forget();
     }
+}
+
+Task<> EventDisplay::ShowSkipTickets(int eventId, ItemNumArea& plain, ItemNumArea& special)
+{
+    const auto show = [eventId](ItemNumArea& area, std::string_view type)
+    {
+        const int itemId = Master<EventItemMasterAccessor>().FindFirstByType(eventId, type).id;
+        return area.SetData(itemId, Store<EventUserItem>().GetNumberByItemId(eventId, itemId), true);
+    };
+    return WhenAll(show(plain, "SkipTicket"), show(special, "SpecialSkipTicket"));
 }

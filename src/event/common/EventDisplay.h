@@ -3,6 +3,7 @@
 #include "engine/base/Node.h"
 
 struct BaseBattleStage;
+class ItemNumArea;
 namespace engine
 {
 class Image;
@@ -21,5 +22,7 @@ std::string GetPointText(std::int64_t point);
 
 /// An icon for each of the stage's enemies, as far as there are icons; those left over are hidden.
 void ShowEnemyAttributes(int eventId, const BaseBattleStage& stage, const std::vector<Ptr<Image>>& icons);
+/// How many of the event's two kinds of skip tickets the player holds.
+Task<> ShowSkipTickets(int eventId, ItemNumArea& plain, ItemNumArea& special);
 
 } // namespace EventDisplay

@@ -1,6 +1,5 @@
 #include "api/endpoints/EventMesBattleRequests.h"
 #include "api/userdata/EventUserItem.h"
-#include "battle/EnemyDataUtil.h"
 #include "controls/badge/BadgeUnit.h"
 #include "controls/gauge/CommonGauge.h"
 #include "controls/icon/IconUnitComponent.h"
@@ -10,21 +9,15 @@
 #include "controls/text/BaseText.h"
 #include "core/util/CollectionExtensions.h"
 #include "engine/base/ComponentClass.h"
-
-#include "engine/base/Layout.h"
 #include "engine/base/Random.h"
-#include "engine/view/asset/AssetSource.h"
 #include "engine/view/ui/Image.h"
 #include "event/common/EventDisplay.h"
 #include "event/common/EventPopups.h"
 #include "event/common/EventPreparePage.h"
 #include "event/mes/MesLanes.h"
 #include "masterdata/Master.h"
-#include "masterdata/tables/BaseBattleEnemy.h"
-#include "masterdata/tables/EventItem.h"
 #include "masterdata/tables/EventMesLane.h"
 #include "masterdata/tables/EventMesQuestStage.h"
-#include "masterdata/tables/Events.h"
 #include "masterdata/tables/Message.h"
 #include "member/love/LoveWidgets.h"
 #include "rules/EventMesStoryUtil.h"
@@ -68,13 +61,11 @@ class EventMesQuestListCell final : public ListCell<StageItem>
 {
 public:
     Ptr<BaseText> _normalLaneTitleText;
-    Ptr<Node> _attributeImageParent;
-    std::shared_ptr<const Layout> _attributeImage;
+    std::vector<Ptr<Image>> _attributeIcons;
     Ptr<Node> _clearImage;
     Ptr<Node> _newImageNode;
     Ptr<IconUnitComponent> _itemIcon;
-    FIELDS(ListCell, _normalLaneTitleText, _attributeImageParent, _attributeImage, _clearImage, _newImageNode,
-           _itemIcon)
+    FIELDS(ListCell, _normalLaneTitleText, _attributeIcons, _clearImage, _newImageNode, _itemIcon)
 
 private:
     void UpdateContent(const StageItem& item) override
@@ -89,13 +80,7 @@ private:
         if (reward)
             _itemIcon->SetReward(*reward).Forget();
 
-        _attributeImageParent->DestroyChildren();
-        for (const std::vector<int>& group : DataConvertUtil::BattleEnemyIdList(stage.enemyId))
-            if (!group.empty())
-                SpriteLoader::LoadAttributeImage(
-                    static_cast<int>(EnemyDataUtil::FindEnemy(item.eventId, group[0]).attribute),
-                    _attributeImage->Instantiate(*_attributeImageParent).Get<Image>())
-                    .Forget();
+        EventDisplay::ShowEnemyAttributes(item.eventId, stage, _attributeIcons);
     }
 };
 COMPONENT(EventMesQuestListCell, OnClickCell)
@@ -157,13 +142,7 @@ private:
 
     Task<> SetTickets()
     {
-        const auto show = [this](ItemNumArea& area, std::string_view type)
-        {
-            const int itemId = Master<EventItemMasterAccessor>().FindFirstByType(EventId(), type).id;
-            return area.SetData(itemId, Store<EventUserItem>().GetNumberByItemId(EventId(), itemId), true);
-        };
-        return WhenAll(show(*_eventSkipTicketNum, "SkipTicket"),
-                       show(*_specialEventSkipTicketNum, "SpecialSkipTicket"));
+        return EventDisplay::ShowSkipTickets(EventId(), *_eventSkipTicketNum, *_specialEventSkipTicketNum);
     }
 
     Task<> SetMemberData()

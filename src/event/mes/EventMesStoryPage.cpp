@@ -8,7 +8,6 @@
 #include "core/util/ColorUtil.h"
 #include "core/util/GameClock.h"
 #include "engine/base/ComponentClass.h"
-
 #include "engine/base/Layout.h"
 #include "engine/base/Random.h"
 #include "engine/view/asset/AssetSource.h"

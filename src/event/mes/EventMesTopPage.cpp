@@ -130,9 +130,7 @@ protected:
         co_await LoadEventTop(EventId());
         TopTask().Forget();
 
-        const int ranking = Store<EventRankingMyself>().GetEventRankingMyself().ranking;
-        _currentRank->SetText(ranking > 0 ? Message(Msg::EVENT_RANKING_RANK, ranking)
-                                          : Message(Msg::EVENT_RANKING_BLANK_RANK));
+        _currentRank->SetText(EventDisplay::GetRankText(Store<EventRankingMyself>().GetEventRankingMyself().ranking));
         SetButtons();
         _campaignBadgeUnit->UpdateState(EventId());
         MesLanes::KeepChallengeBadge(*_challengeBadge, EventId());

@@ -1,5 +1,3 @@
-#include "api/userdata/EventUserItem.h"
-#include "api/userdata/Store.h"
 #include "controls/button/BaseButton.h"
 #include "controls/gauge/CommonGauge.h"
 #include "controls/image/BaseAsyncImage.h"
@@ -13,7 +11,6 @@
 #include "event/smr/lane/Lanes.h"
 #include "masterdata/Cells.h"
 #include "masterdata/Master.h"
-#include "masterdata/tables/EventItem.h"
 #include "masterdata/tables/EventSmrQuestLane.h"
 #include "masterdata/tables/EventSmrQuestMessage.h"
 #include "masterdata/tables/EventSmrQuestStage.h"
@@ -98,8 +95,7 @@ protected:
                     EventSmrBattlePrepareSceneContext{.eventId = stage.eventId, .battleId = stage.stageMaster->id});
             });
         EventDisplay::PlayBgm(event.id);
-        ShowTickets(*_eventSkipTicketNum, "SkipTicket");
-        ShowTickets(*_specialEventSkipTicketNum, "SpecialSkipTicket");
+        EventDisplay::ShowSkipTickets(event.id, *_eventSkipTicketNum, *_specialEventSkipTicketNum).Forget();
         SetPageTitle(event.name);
         co_await WhenAll(SpriteLoader::events.LoadEventBg(event.id, _imageBg), ChangeLane(Context().laneId));
     }
@@ -107,12 +103,6 @@ protected:
 private:
     EventSmrQuestListSceneContext& Context() const { return GetSceneContext<EventSmrQuestListSceneContext>(); }
     int EventId() const { return Context().eventId; }
-
-    void ShowTickets(ItemNumArea& area, std::string_view type)
-    {
-        const int itemId = Master<EventItemMasterAccessor>().FindFirstByType(EventId(), type).id;
-        area.SetData(itemId, Store<EventUserItem>().GetNumberByItemId(EventId(), itemId), true).Forget();
-    }
 
     Task<> StepLane(int by)
     {
