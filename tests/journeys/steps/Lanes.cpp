@@ -1,8 +1,10 @@
 #include "api/localsave/LocalSaveTips.h"
 #include "masterdata/Master.h"
+#include "masterdata/tables/EventMesRewardEndLaneClear.h"
 #include "masterdata/tables/EventSmrTips.h"
 #include "masterdata/tables/Events.h"
 #include "tests/journeys/run/Arrival.h"
+#include "tests/journeys/run/Verb.h"
 
 namespace
 {
@@ -18,5 +20,15 @@ const DeviceMemory smrTips(
                 for (const DTOEventSmrTips& tips : Master<EventSmrTipsMasterAccessor>().All(event.id))
                     LocalSaveTips::Instance().SetEventTipsRead(event.id, tips.category);
     });
+
+/// Every lane of the local game has all kinds of endings.
+void DropEnding(Player&, const Step& step)
+{
+    for (const auto& row : Master<EventMesRewardEndLaneClearMasterAccessor>().All(std::stoi(step.Word(0))))
+        if (row.laneId == std::stoi(step.Word(1)) && row.endCategoryId == std::stoi(step.Word(2)))
+            const_cast<DTOEventMesRewardEndLaneClear&>(row).laneId = 0;
+}
+
+const Verb verbs[]{{"drop-ending", DropEnding}};
 
 } // namespace
