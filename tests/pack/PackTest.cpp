@@ -8,6 +8,9 @@
 #include "engine/view/ui/Stage.h"
 #include "masterdata/MasterDataFile.h"
 #include "resources/AssetBundleData.h"
+#include "shell/page/BaseSceneTaskScheduler.h"
+#include "shell/page/OpenPage.h"
+#include "tests/MasterTables.h"
 #include "tests/pack/SourceFolder.h"
 
 #include <doctest/doctest.h>
@@ -111,6 +114,18 @@ TEST_CASE("a layout that the code names has to be there, with the component that
     const std::string mistyped = problems("page/sel_prefab", "<node/>");
     CHECK(mistyped.contains("PackTest.cpp:"));
     CHECK(mistyped.ends_with("there is no layout page/sel_prefab, did you mean page/sell_prefab?"));
+}
+
+TEST_CASE("the packer is told the layout of every page")
+{
+    const MasterTables tables{{"/events", "[]"}}; // the ranking page chooses by the kind of its event
+    REQUIRE(!PageKind::All().empty());
+    for (const PageKind* page : PageKind::All())
+    {
+        CAPTURE(page->contextName);
+        CHECK(
+            std::ranges::count(NamedLayout::All(), page->make()->GetSceneSettingData().sceneName, &NamedLayout::path));
+    }
 }
 
 TEST_CASE("what a layout needs comes with it, drawn as a labelled sheet where it has no source")

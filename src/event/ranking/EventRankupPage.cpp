@@ -25,6 +25,12 @@ using StringUtil::ToPriceFormat;
 
 class EventRankupMainPageScheduler : public BaseChangeSceneTaskScheduler<EventRankupSceneContext>
 {
+public:
+    static constexpr const char* LAYOUT_PATH = LayoutSceneName::EVENT_RANKUP;
+
+private:
+    static inline const LayoutOf<BaseLayoutSceneController> KRS_LAYOUT{LayoutSceneName::EVENT_KRS_RANKUP};
+
     Kind GetKind() const
     {
         return Master<EventsMasterAccessor>().IsExistsId(GetEventId()) ? EventUtil::GetKind(GetEventId()) : Kind::None;
@@ -32,7 +38,7 @@ class EventRankupMainPageScheduler : public BaseChangeSceneTaskScheduler<EventRa
 
     SceneSettingData GetSceneSettingData() const override
     {
-        return {GetKind() == Kind::Krs ? LayoutSceneName::EVENT_KRS_RANKUP : LayoutSceneName::EVENT_RANKUP};
+        return {GetKind() == Kind::Krs ? KRS_LAYOUT.path : LAYOUT_PATH};
     }
 
     Task<> Prepare() override
