@@ -139,11 +139,9 @@ private:
 
     static Task<> ChooseInTutorial(int memberId)
     {
-        constexpr int step = TutorialDefine::SELECT_FAVORITE_MEMBER;
         if (!co_await FavoriteMemberChangePopup::ShowFavoriteMemberChangePopup(memberId, true))
             co_return;
-        if (TutorialManager::IsTutorialCleared(step) ||
-            (co_await TutorialManager::UpdateTutorialClear(step, {.favoriteMemberId = memberId})).ok)
+        if (co_await UpdateTutorialClearTask(TutorialDefine::SELECT_FAVORITE_MEMBER, {.favoriteMemberId = memberId}))
             co_await TutorialManager::Resume();
     }
 

@@ -35,9 +35,13 @@ Task<bool> TutorialManager::UpdateTutorialStoryClear(int episodeId, int number, 
                      : number == 2    ? TutorialDefine::STORY_PROLOGUE_2
                      : number == 3    ? TutorialDefine::STORY_0
                                       : TutorialDefine::NONE;
-    if (IsTutorialCleared(step))
-        co_return true;
-    const auto answer = co_await UpdateTutorialClear(
+    return UpdateTutorialClearTask(
         step, {.skip = readInfo.skip, .skipPosition = readInfo.skipPosition, .playTime = readInfo.playTime});
-    co_return answer.ok;
+}
+
+Task<bool> UpdateTutorialClearTask(int tutorialNo, TutorialStepPost postData)
+{
+    if (TutorialManager::IsTutorialCleared(tutorialNo))
+        co_return true;
+    co_return (co_await TutorialManager::UpdateTutorialClear(tutorialNo, std::move(postData))).ok;
 }

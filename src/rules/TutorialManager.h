@@ -78,3 +78,6 @@ struct TutorialManager
     /// Posts the step that a love story of the prologue clears, unless it is cleared. False when that was refused.
     static Task<bool> UpdateTutorialStoryClear(int episodeId, int number, UserStoryData::ReadInfo readInfo);
 };
+
+/// Posts the step, unless it is cleared. False when that was refused.
+Task<bool> UpdateTutorialClearTask(int tutorialNo, TutorialStepPost postData = {});

@@ -300,8 +300,7 @@ Task<> TopPageLayoutSceneController::GoOn()
 {
     if (!co_await ChangeResourceMode())
         co_return;
-    if (!TutorialManager::IsTutorialCleared(TutorialDefine::DOWNLOAD) &&
-        !(co_await TutorialManager::UpdateTutorialClear(TutorialDefine::DOWNLOAD)).ok)
+    if (!co_await UpdateTutorialClearTask(TutorialDefine::DOWNLOAD))
         co_return;
     if (Store<UserInfo>().IsNotCompleteTutorial())
         co_await TutorialManager::Resume();

@@ -94,8 +94,7 @@ public:
             Store<EventKrsUserMember>().SpecialDateEndAndGotoEventTop(context.eventId, context.memberId))
             co_return;
         YarboSoundManager::Instance().PlaySe("se_outgame_challenge");
-        if (constexpr int step = TutorialDefine::MEMBER_PAGE_TO_BATTLE;
-            !TutorialManager::IsTutorialCleared(step) && !(co_await TutorialManager::UpdateTutorialClear(step)).ok)
+        if (!co_await UpdateTutorialClearTask(TutorialDefine::MEMBER_PAGE_TO_BATTLE))
             co_return;
         if (!IsEnableStart())
             co_return co_await OnClickDisableStart();

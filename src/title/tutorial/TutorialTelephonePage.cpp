@@ -57,8 +57,7 @@ public:
     Task<> PlayAnimation()
     {
         co_await Ring();
-        if (!TutorialManager::IsTutorialCleared(TutorialDefine::TELEPHONE))
-            std::ignore = co_await TutorialManager::UpdateTutorialClear(TutorialDefine::TELEPHONE);
+        co_await UpdateTutorialClearTask(TutorialDefine::TELEPHONE);
         DestroyToken().ThrowIfCancelled();
         co_await Talk();
     }

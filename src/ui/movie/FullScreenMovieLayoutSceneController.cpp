@@ -57,8 +57,7 @@ Task<> FullScreenMovieLayoutSceneController::NextScene()
 {
     if (!Exists() || std::exchange(_isLeaving, true))
         co_return;
-    if (!TutorialManager::IsTutorialCleared(TutorialDefine::SKILL_MOVIE))
-        TutorialManager::UpdateTutorialClear(TutorialDefine::SKILL_MOVIE).Forget();
+    UpdateTutorialClearTask(TutorialDefine::SKILL_MOVIE).Forget();
     auto& pages = *YarboUiChangeSceneManager::Instance();
     if (const SceneSchedulerPtr next = GetSceneContext<FullScreenMovieSceneContext>().nextScheduler)
         OpenPage(next);
