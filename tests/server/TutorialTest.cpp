@@ -99,3 +99,15 @@ TEST_CASE_FIXTURE(Newcomer,
     Clear(15); // also when the movie's step never came
     CHECK(!Info().changes->user.tutorialCompletedAt.empty());
 }
+
+TEST_CASE_FIXTURE(Newcomer, "a draw that is kept by the gacha's own request is given once, and ends the drawing")
+{
+    ClearUpTo(11);
+    const GachaRetryCommitPostData drawn{.transactionId = Clear(12).transactionId};
+    CHECK(Try<GachaRetryCommitRequest>({.transactionId = "another"}) == Code::Impossible);
+    CHECK(Ask<GachaRetryCommitRequest>(drawn).changes->reward.size() == 10);
+
+    CHECK(Try<GachaRetryCommitRequest>(drawn) == Code::Impossible);
+    CHECK(Clear(12).transactionId.empty());
+    CHECK(Clear(13, {.transactionId = drawn.transactionId}).changes->reward.empty());
+}

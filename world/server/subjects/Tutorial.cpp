@@ -1,3 +1,4 @@
+#include "api/endpoints/GachaRequests.h"
 #include "api/endpoints/TutorialRequests.h"
 #include "api/userdata/UserInfo.h"
 #include "masterdata/tables/BattleLoveMember.h"
@@ -110,6 +111,14 @@ void ClearStep(Call& call, const TutorialStepPost& post, TutorialStepResponse& a
     Reach(call, step);
 }
 
+/// Only the tutorial draws on trial. Keeping its draw clears the step, or it could be drawn and kept without end.
+void CommitDraw(Call& call, const GachaRetryCommitPostData& post)
+{
+    Require(call.User().tutorial == GACHA, "引き直せるガチャがありません");
+    KeepTrialDraw(call, post.transactionId);
+    Reach(call, GACHA_COMPLETE);
+}
+
 /// tutorial STEP: he is past it, without what the steps would have given
 void PrepareStep(Call& call, Words& words)
 {
@@ -117,7 +126,7 @@ void PrepareStep(Call& call, Words& words)
 }
 
 const Subject subject({
-    .endpoints = {Handles<TutorialStepRequest>(ClearStep)},
+    .endpoints = {Handles<TutorialStepRequest>(ClearStep), Handles<GachaRetryCommitRequest>(CommitDraw)},
     .lines = {{"tutorial", PrepareStep}},
 });
 
