@@ -74,17 +74,18 @@ TEST_CASE_FIXTURE(Noon, "a notice is offered in its period, where it belongs, in
                                                .endAt = now,
                                                .typeRelationId = relation});
     };
-    Store<MypageNotification>().Update({notice("second", "popup", 2), notice("third", "popup", 2),
-                                        notice("first", "popup", 1), notice("shown", "popup", 0),
-                                        notice("early", "popup", 0, 0, soon), notice("capital", "Popup", 0),
-                                        notice("event's", "popup", 0, 12), notice("movie", "movie", 0, 12)},
-                                       true);
+    Store<MypageNotification>().Update(
+        {notice("second", "popup", 2), notice("third", "popup", 2), notice("first", "popup", 1),
+         notice("shown", "popup", 0), notice("early", "popup", 0, 0, soon), notice("capital", "Popup", 0),
+         notice("event's", "popup", 0, 12), notice("movie", "movie", 0, 12), notice("story", "story", 0)},
+        true);
     LocalSaveMypage::Instance().notifiedIds = {"shown"};
 
     constexpr auto id = &MypageNotificationModel::miscMypageNotificationId;
     CHECK(IdsOf(NotificationUtil::GetAvailableNotification("popup"), id) == Ids{"first", "second", "third"});
     CHECK(IdsOf(NotificationUtil::GetAvailableNotification("popup", 12), id) == Ids{"event's"});
     CHECK(IdsOf(NotificationUtil::GetAvailableMovies(), id) == Ids{"movie"});
+    CHECK(IdsOf(NotificationUtil::GetAvailableStories(), id) == Ids{"story"});
 }
 
 TEST_CASE_FIXTURE(Noon, "login bonuses come by priority, and one without a row comes last")

@@ -123,6 +123,11 @@ Notices NotificationUtil::GetAvailableMovies()
     return StillToShow(Due(YarboEnumExtend::GetMypageNotificationTypeName(MypageNotificationType::MOVIE)));
 }
 
+Notices NotificationUtil::GetAvailableStories()
+{
+    return StillToShow(Due(YarboEnumExtend::GetMypageNotificationTypeName(MypageNotificationType::STORY)));
+}
+
 Task<> NotificationUtil::ShowNotificationPopupQueue(Notices queue, CancelToken ct)
 {
     for (const MypageNotificationModel& notice : queue)

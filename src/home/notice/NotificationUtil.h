@@ -14,6 +14,8 @@ struct NotificationUtil
     static Notices GetAvailableNotification(std::string_view forcedNotificationType, int typeRelationId = 0);
     /// The same for movies, whatever they belong to.
     static Notices GetAvailableMovies();
+    /// And for stories, which no page plays.
+    static Notices GetAvailableStories();
 
     /// One popup after the other. When one leads to another page, the rest is left for the next visit: the token is
     /// that of the calling page.
