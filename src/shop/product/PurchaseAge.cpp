@@ -8,9 +8,16 @@
 #include "masterdata/Master.h"
 #include "masterdata/tables/Birthday.h"
 #include "masterdata/tables/Message.h"
-#include "popup/form/DatePickSelectYMPopup.h"
+#include "shop/product/PurchaseAgeInputPopup.h"
 
 using Month = DatePickSelectYMPopup::Month;
+
+COMPONENT(PurchaseAgeInputPopup)
+
+Task<std::optional<Month>> PurchaseAgeInputPopup::ShowPurchaseAgeInputPopup(int year, int month)
+{
+    return Ask<PurchaseAgeInputPopup>(year, month);
+}
 
 class PurchaseAgeConfirmPopup : public BasePopup
 {
@@ -76,15 +83,14 @@ class ProductUserAgeAttentionPopup : public BasePopup
 {
 public:
     static inline const LayoutOf<ProductUserAgeAttentionPopup> LAYOUT{
-        "misc/prefabs/page/shop/popup/productuserageattentionpopup_prefab"};
+        LayoutPopupName::PURCHASE_USER_AGE_ATTENTION_POPUP};
 };
 COMPONENT(ProductUserAgeAttentionPopup)
 
 class ProductCurrencyLimitPopup : public BasePopup
 {
 public:
-    static inline const LayoutOf<ProductCurrencyLimitPopup> LAYOUT{
-        "misc/prefabs/page/shop/popup/productcurrencylimitpopup_prefab"};
+    static inline const LayoutOf<ProductCurrencyLimitPopup> LAYOUT{LayoutPopupName::SHOP_CURRENCY_LIMIT_POPUP};
 
     Ptr<BaseText> _ageLimit_1, _ageLimit_2, _age_group_1, _age_group_2;
     FIELDS(BasePopup, _ageLimit_1, _ageLimit_2, _age_group_1, _age_group_2)

@@ -2,6 +2,7 @@
 
 #include "api/userdata/UserCard.h"
 #include "card/detail/CardDetailPopup.h"
+#include "card/detail/PlainCardPopups.h"
 #include "card/list/CardListPopup.h"
 #include "card/list/MemberFilterPopups.h"
 #include "card/list/MemberPhotoListSelectPopup.h"
@@ -66,6 +67,8 @@ void Sample(Player&, const Step& step)
         {"at-most", [] { CardDetailPopup::ShowCardDetailPopup(10431, DisplayStatusType::MAX_STATUS).Forget(); }},
         {"pictures", [] { FullScreenCardViewController::ShowFullScreenCard(101312, {101311, 101312}).Forget(); }},
         {"units", FillUnits},
+        {"level-up-confirm", [] { OpenPopup<LevelUpConfirmPopup>().Forget(); }},
+        {"auto-skill", [] { OpenPopup<AutoSkillPopup>().Forget(); }},
         {"members", [] { OpenPopup<MemberFilterPopup>(std::vector{102}).Forget(); }},
         {"photos", [] { OpenPopup<MemberPhotoListSelectPopup>().Forget(); }},
     };

@@ -25,6 +25,8 @@
 #include "shell/popup/MessagePopup.h"
 #include "shell/tooltip/InfoTooltip.h"
 #include "shell/tooltip/PopBarTooltip.h"
+#include "shell/tooltip/YarboTooltipManager.h"
+#include "shop/product/PurchaseAgeInputPopup.h"
 #include "tests/journeys/run/Verb.h"
 
 namespace
@@ -34,6 +36,12 @@ Task<> ShowGachaTickets()
 {
     const auto popup = co_await OpenPopup<GachaDetailPopup>(1008, true, 1);
     popup->GetNode().Find("TicketDetail")->Get<GachaDetailPopupTicket>()->SetData(7004);
+}
+
+Task<> AskAge()
+{
+    if (const auto birth = co_await PurchaseAgeInputPopup::ShowPurchaseAgeInputPopup(1990, 4))
+        co_await YarboTooltipManager::Instance()->ShowPopTooltip(fmt::format("born {}-{}", birth->year, birth->month));
 }
 
 class BarePage : public BaseLayoutSceneController
@@ -160,6 +168,7 @@ void Sample(Player&, const Step& step)
         {"user-name-confirm", [] { OpenPopup(UserProfileConfirmPopup::USER_NAME, std::string("はなこ")).Forget(); }},
         {"introduction-confirm",
          [] { OpenPopup(UserProfileConfirmPopup::INTRODUCTION, std::string("こんばんは")).Forget(); }},
+        {"age", [] { AskAge().Forget(); }},
         {"faq", [] { WebViewPopup::ShowFaq().Forget(); }},
         {"web", [] { WebViewPopup::ShowWebViewPopup("https://example.com/a b?c=手").Forget(); }},
     };
