@@ -15,13 +15,6 @@
 
 COMPONENT(AssetDownloadPopup)
 
-namespace
-{
-constexpr int nothingToDownload = 50000000;
-constexpr int firstTextOfAll = 50000001; // title, message and two warnings follow each other
-constexpr int firstTextOfInitial = 50000005;
-} // namespace
-
 Task<> AssetDownloadPopup::ShowAllAssetDownloadPopup(std::function<void()> callbackCancel)
 {
     const std::vector<std::string> allList = YarboManager::GetAllDownloadList();
@@ -60,11 +53,11 @@ void AssetDownloadPopup::SetData(std::int64_t downloadSize, DownloadType type)
 
 void AssetDownloadPopup::SetText(DownloadType type)
 {
-    const int first = type == DownloadType::All ? firstTextOfAll : firstTextOfInitial;
-    SetTitle(MessageMasterAccessor::GetMessage(first));
-    _message->SetText(MessageMasterAccessor::GetMessage(first + 1));
-    _warningText->SetText(MessageMasterAccessor::GetMessage(first + 2));
-    _warningText2->SetText(MessageMasterAccessor::GetMessage(first + 3));
+    const bool isAll = type == DownloadType::All;
+    SetTitle(Message(isAll ? Msg::DOWNLOAD_ALL_TITLE : Msg::DOWNLOAD_INITIAL_TITLE));
+    _message->SetText(Message(isAll ? Msg::DOWNLOAD_ALL : Msg::DOWNLOAD_INITIAL));
+    _warningText->SetText(Message(isAll ? Msg::DOWNLOAD_ALL_WARNING : Msg::DOWNLOAD_INITIAL_WARNING));
+    _warningText2->SetText(Message(isAll ? Msg::DOWNLOAD_ALL_WARNING_2 : Msg::DOWNLOAD_INITIAL_WARNING_2));
 }
 
 void AssetDownloadPopup::SetCloseLimit()
@@ -74,5 +67,5 @@ void AssetDownloadPopup::SetCloseLimit()
 
 Task<> AssetDownloadPopup::OnClickPositiveDisabled()
 {
-    co_await YarboTooltipManager::Instance()->ShowPopTooltip(MessageMasterAccessor::GetMessage(nothingToDownload));
+    co_await YarboTooltipManager::Instance()->ShowPopTooltip(Message(Msg::DOWNLOAD_NOTHING));
 }

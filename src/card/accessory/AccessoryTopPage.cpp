@@ -29,8 +29,7 @@ PAGE(AccessoryTopPageScheduler)
 class AccessoryLevelUpTooltipView final : public ResultView
 {
 public:
-    static inline const LayoutOf<AccessoryLevelUpTooltipView> LAYOUT{
-        "misc/prefabs/page/accessory/tooltip/accessoryleveluptooltipview_prefab"};
+    static inline const LayoutOf<AccessoryLevelUpTooltipView> LAYOUT{LayoutUiViewName::ACCESSORY_LEVEL_UP_TOOLTIP_VIEW};
 
     Ptr<IconUnitComponent> _icon;
     Ptr<BaseText> _beforeLevelText;
@@ -149,7 +148,7 @@ class AccessoryCompleteSaleTooltipView final : public ResultView
 {
 public:
     static inline const LayoutOf<AccessoryCompleteSaleTooltipView> LAYOUT{
-        "misc/prefabs/page/accessory/tooltip/accessorycompletesaletooltipview_prefab"};
+        LayoutUiViewName::ACCESSORY_COMPLETE_SALE_TOOLTIP_VIEW};
 
     Ptr<ItemIconNToNUnit> _coins;
     FIELDS(ResultView, _coins)

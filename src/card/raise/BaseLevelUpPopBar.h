@@ -31,8 +31,7 @@ class LevelUpPopBar final : public BaseLevelUpPopBar
 {
 public:
     static inline const LayoutOf<LevelUpPopBar> CARD{"misc/prefabs/page/card_detail/popup/levelupbar_prefab"};
-    static inline const LayoutOf<LevelUpPopBar> ACCESSORY{
-        "misc/prefabs/page/accessory/tooltip/accessorylevelupgaugetooltipview_prefab"};
+    static inline const LayoutOf<LevelUpPopBar> ACCESSORY{LayoutUiViewName::ACCESSORY_LEVEL_UP_GAUGE_TOOLTIP_VIEW};
 
     /// Ends when the bar is gone.
     static Task<> Play(LayoutOf<LevelUpPopBar> layout, BaseGaugeData before, BaseGaugeData after);

@@ -63,8 +63,7 @@ COMPONENT(ShopProductConfirmPopup, OnClickLaw)
 class ProductShopFinishItemPopup : public BasePopup
 {
 public:
-    static inline const LayoutOf<ProductShopFinishItemPopup> LAYOUT{
-        "misc/prefabs/page/shop/popup/productshopfinishitempopup_prefab"};
+    static inline const LayoutOf<ProductShopFinishItemPopup> LAYOUT{LayoutPopupName::SHOP_PRODUCT_FINISH_ITEM_POPUP};
 
     void SetData() { SetTitle(Message(Msg::SHOP_PRODUCT_CANCEL_TITLE)); }
 };
