@@ -68,6 +68,9 @@ Journey::Journey(const std::string& name, Options options)
     for (const auto& entry : fs::directory_iterator(_folder))
         if (_options.takesPictures || entry.path().extension() != ".png" || entry.path().stem() == "failed")
             fs::remove_all(entry);
+    if (!_options.after.empty())
+        for (const char* side : {"/data", "/server"})
+            fs::copy(_options.after + side, _folder + side, fs::copy_options::recursive);
     fs::create_directories(_dataFolder);
     if (!_options.settings.empty())
         return;

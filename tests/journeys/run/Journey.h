@@ -24,6 +24,7 @@ public:
         std::string settings; // of another server, instead of one of its own
         std::string content = "build/content";
         std::string out = "build/shots";
+        std::string after; // the folder that another journey left: its device and server are the beginning
         bool takesPictures = true;
         bool hasWindow = false; // for who wants to measure the drawing there
     };

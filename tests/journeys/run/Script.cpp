@@ -136,7 +136,7 @@ std::optional<std::string> Step::Option(std::string_view name) const
 
 Step Step::From(std::size_t place) const
 {
-    return {file, line, Word(place), {things.begin() + place + 1, things.end()}};
+    return {file, line, Word(place), {things.begin() + place + 1, things.end()}, part};
 }
 
 std::vector<Step> ReadScript(const std::string& path)
@@ -149,14 +149,16 @@ std::vector<Step> ReadScript(const std::string& path)
     for (int number = 1; std::getline(file, line); ++number)
     {
         Step step = Step::Read(line, std::filesystem::path(path).filename(), number);
-        if (step.word == "follow" && !step.things.empty())
+        const std::size_t count = step.things.size();
+        if ((step.word == "follow" && count == 1) || (count > 2 && step.Says(count - 2, "follow")))
         {
             // A script that lies elsewhere may use the project's parts too.
-            const std::string part = "parts/" + step.Word(0) + ".txt";
+            const std::string part = "parts/" + step.Word(count - 1) + ".txt";
             const auto beside = std::filesystem::path(path).parent_path() / part;
-            std::ranges::move(ReadScript(std::filesystem::exists(beside) ? beside.string() : "tests/journeys/" + part),
-                              std::back_inserter(steps));
+            step.part = ReadScript(std::filesystem::exists(beside) ? beside.string() : "tests/journeys/" + part);
         }
+        if (step.word == "follow" && count == 1)
+            std::ranges::move(step.part, std::back_inserter(steps)); // it may hold a start
         else if (!step.word.empty())
             steps.push_back(std::move(step));
     }

@@ -9,6 +9,7 @@ struct Step
     int line = 0;
     std::string word;                  // what to do
     std::vector<Screen::Thing> things; // to what; a JSON object, which takes the rest of the line, is one of them
+    std::vector<Step> part;            // of a line that ends with "follow NAME"
 
     /// Empty without a word. Throws std::runtime_error when the line cannot be read.
     static Step Read(std::string_view text, std::string file = {}, int line = 0);

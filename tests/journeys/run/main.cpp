@@ -14,6 +14,7 @@ journey wander SEED STEPS    plays at random
   --settings FILE  against the server that these settings name, instead of one of its own
   --content DIR    what the packer made
   --out DIR        receives the pictures
+  --after DIR      begins with a copy of the device and the server that another journey left there
   --no-pictures    takes none, unless JOURNEY_PICTURES is set
   --short          the sweep fails each request in one way only
   --path PATTERN   and only these requests
@@ -52,6 +53,8 @@ try
             options.content = value();
         else if (word == "--out")
             options.out = value();
+        else if (word == "--after")
+            options.after = value();
         else if (word == "--no-pictures")
             options.takesPictures = std::getenv("JOURNEY_PICTURES");
         else if (word == "--short")

@@ -169,6 +169,21 @@ void Repeat(Player& player, const Step& step)
         player.Do(step.From(1));
 }
 
+void Follow(Player& player, const Step& step)
+{
+    if (step.part.empty())
+        throw std::runtime_error("follow NAME");
+    for (const Step& each : step.part)
+        try
+        {
+            player.Do(each);
+        }
+        catch (const std::exception& error)
+        {
+            throw std::runtime_error(each.Text() + "\n  " + error.what());
+        }
+}
+
 const Verb verbs[]{
     {"wait", Wait},
     {"rest", [](Player& player, const Step&) { player.Rest(); }},
@@ -186,6 +201,7 @@ const Verb verbs[]{
     {"pictures", TakePictures},
     {"if", If},
     {"repeat", Repeat},
+    {"follow", Follow},
 };
 
 } // namespace
