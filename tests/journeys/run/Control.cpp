@@ -59,7 +59,13 @@ struct Held : Record
 
 } // namespace
 
-Control::Control(std::string address) : _address(std::move(address)), _beginning(Now()) {}
+Control::Control(std::string address) : _address(std::move(address))
+{
+    const DateTime now = Now();
+    Post("clock", R"({"day":1})");
+    _beginning = Now();
+    SetNow(now);
+}
 
 std::string Control::Get(const std::string& command) const
 {

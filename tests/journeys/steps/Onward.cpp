@@ -17,10 +17,10 @@ void GoOn(Player& player)
     for (const char* way : waysOn)
         if (const auto point = Screen::Reach(Step::Read(way).Thing(0)))
             return player.Tap(*point);
-    if (Screen::Find({"RootPopup"}))
+    if (Screen::Find({"RootPopup"}) && !Screen::Find(Step::Read("see \"タップして\"").Thing(0)))
         player.Back();
     else
-        player.Tap(Screen::FromPixels({640, 4}));
+        player.Tap(Screen::FromPixels({640, 60}));
 }
 
 void Onward(Player& player, const Step& step)
