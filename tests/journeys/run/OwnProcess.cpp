@@ -1,5 +1,7 @@
 #include "OwnProcess.h"
 
+#include "core/corelib/FileUtil.h"
+
 #include <csignal>
 #include <iostream>
 #include <sys/prctl.h>
@@ -62,4 +64,26 @@ void InOwnProcesses(std::size_t count, int atOnce, const std::function<void(std:
         if (const auto done = running.extract(wait(&status)))
             ended(done.mapped(), IsGood(status));
     }
+}
+
+int RunAll(const std::vector<std::string>& titles, int jobs, const std::string& folder,
+           const std::function<bool(std::size_t)>& run)
+{
+    const auto output = [&](std::size_t i) { return fmt::format("{}/output-{}.txt", folder, i); };
+    int failed = 0;
+    InOwnProcesses(
+        titles.size(), jobs,
+        [&](std::size_t i)
+        {
+            if (!std::freopen(output(i).c_str(), "w", stderr) || !run(i))
+                throw std::runtime_error("");
+        },
+        [&](std::size_t i, bool isGood)
+        {
+            if (!isGood)
+                std::cout << "FAILED " << titles[i] << '\n' << FileUtil::Read(output(i)) << std::flush;
+            failed += !isGood;
+            std::filesystem::remove(output(i));
+        });
+    return failed;
 }

@@ -55,29 +55,6 @@ std::vector<Case> Cases(const std::vector<Course>& courses, const SweepOptions& 
     return cases;
 }
 
-/// Each in a process of its own. What a failed one has printed is shown under its title; returns how many failed.
-int RunAll(const std::vector<std::string>& titles, int jobs, const std::string& folder,
-           const std::function<bool(std::size_t)>& run)
-{
-    const auto output = [&](std::size_t i) { return fmt::format("{}/output-{}.txt", folder, i); };
-    int failed = 0;
-    InOwnProcesses(
-        titles.size(), jobs,
-        [&](std::size_t i)
-        {
-            if (!std::freopen(output(i).c_str(), "w", stderr) || !run(i))
-                throw std::runtime_error("");
-        },
-        [&](std::size_t i, bool isGood)
-        {
-            if (!isGood)
-                std::cout << "FAILED " << titles[i] << '\n' << FileUtil::Read(output(i)) << std::flush;
-            failed += !isGood;
-            std::filesystem::remove(output(i));
-        });
-    return failed;
-}
-
 } // namespace
 
 bool Sweep(const std::vector<std::string>& scripts, const SweepOptions& sweep, Journey::Options options)

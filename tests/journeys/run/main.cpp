@@ -1,3 +1,4 @@
+#include "Kills.h"
 #include "Sweep.h"
 #include "Wanderer.h"
 #include "tests/support/LeakCheck.h"
@@ -11,6 +12,7 @@ namespace
 constexpr std::string_view usage = R"(journey SCRIPT               plays a journey, see tests/journeys/README.md
 journey sweep SCRIPT...      plays them again with each request failing
 journey wander SEED STEPS    plays at random
+journey kill SCRIPT SEED NUMBER   kills the game at so many random moments of it
   --settings FILE  against the server that these settings name, instead of one of its own
   --content DIR    what the packer made
   --out DIR        receives the pictures
@@ -72,6 +74,8 @@ try
         return Sweep({words.begin() + 1, words.end()}, sweep, options) ? 0 : 1;
     if (words.size() == 3 && words[0] == "wander")
         return Wander(std::stoi(words[1]), std::stoi(words[2]), options) ? 0 : 1;
+    if (words.size() == 4 && words[0] == "kill")
+        return Kill(words[1], {std::stoi(words[2]), std::stoi(words[3]), sweep.jobs}, options) ? 0 : 1;
     if (words.size() != 1)
         return std::cerr << usage, 2;
     return Play(words[0], options) ? 0 : 1;
