@@ -14,7 +14,7 @@
 #include "engine/base/Guarded.h"
 #include "engine/base/Wait.h"
 #include "rules/TutorialManager.h"
-#include "shell/PageReturn.h"
+#include "shell/page/Stranded.h"
 #include "shell/page/YarboUiChangeSceneManager.h"
 
 COMPONENT(BattlePresenter)
@@ -240,20 +240,9 @@ Task<> BattlePresenter::QuestEnd()
     return {};
 }
 
-/// When the next page cannot be prepared this one stays, with nothing left to tap: so it is tried once more, and then
-/// the title is the way out. The page's end cancels the waits.
 Task<> BattlePresenter::Leave()
 {
-    constexpr int tries = 2;
-    constexpr double pause = 0.5; // in which the button of an error's popup may lead elsewhere
-    for (int tried = 0; tried < tries; ++tried)
-    {
-        LeaveBattle(*_controller->battle());
-        do
-        {
-            co_await Until([this] { return !Exists() || !IsSceneChanging(); }, DestroyToken());
-            co_await Delay(pause, TimeKind::Real, DestroyToken());
-        } while (IsSceneChanging());
-    }
-    ReturnToTitle(true).Forget();
+    const auto leave = [page = _controller] { LeaveBattle(*page->battle()); };
+    leave();
+    return LeaveIfStranded(_controller.Get(), leave);
 }

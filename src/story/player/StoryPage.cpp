@@ -9,10 +9,10 @@
 #include "resources/ResourceManager.h"
 #include "rules/TutorialManager.h"
 #include "shell/YarboManager.h"
-#include "shell/contexts/HomeContexts.h"
 #include "shell/contexts/TitleContexts.h"
 #include "shell/page/BaseLayoutSceneController.h"
 #include "shell/page/PageScheduler.h"
+#include "shell/page/Stranded.h"
 #include "shell/page/YarboUiChangeSceneManager.h"
 #include "shell/popup/MessagePopup.h"
 #include "story/StoryUtil.h"
@@ -132,8 +132,11 @@ private:
             // A report that fails must not leave the reader on the end card, however he has closed its error.
             if (Exists() && YarboUiChangeSceneManager::Instance()->CurrentSceneScheduler() == GetScheduler())
                 NextScene();
+            if (Exists())
+                LeaveIfStranded(this).Forget();
             throw;
         }
+        co_await LeaveIfStranded(this);
     }
 
     Task<> FinishStory()
@@ -214,17 +217,6 @@ private:
         OpenPage(TutorialTelephonePageContext{.memberId = Story().memberId, .nextScheduler = Story().nextScheduler});
     }
 
-    /// A story that has ended has no controls left, so it cannot stay when the next page does not open.
-    Task<> LeaveIfStranded()
-    {
-        const auto& pages = *YarboUiChangeSceneManager::Instance();
-        co_await Until([&]
-                       { return pages.GetChangeSceneStatus() == YarboUiChangeSceneManager::ChangeSceneStatus::FINISH; },
-                       DestroyToken());
-        if (pages.CurrentSceneScheduler() == GetScheduler())
-            OpenPage(MyPageSceneContext{});
-    }
-
     void NextScene()
     {
         StopBgm();
@@ -234,7 +226,6 @@ private:
                 StoryReport::UpdateNextSceneContextIfNeeded(Story(), _storyManager->Extras().GetChoiceResult(), *lane);
             next->addScene = false;
             OpenPage(next);
-            LeaveIfStranded().Forget();
         }
         else if (GetScheduler()->recordHistory)
             GoBack();

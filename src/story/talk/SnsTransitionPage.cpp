@@ -7,6 +7,7 @@
 #include "shell/page/PageScheduler.h"
 #include "shell/page/YarboUiChangeSceneManager.h"
 #include "shell/screen/YarboResolutionManager.h"
+#include "shell/page/Stranded.h"
 
 using SnsTransitionPageScheduler = PageScheduler<SnsTransitionSceneContext, LayoutSceneName::SNS_TRANSITION>;
 PAGE(SnsTransitionPageScheduler)
@@ -49,6 +50,7 @@ private:
             GoBack();
         else
             GoBackToRecordedPage();
+        co_await LeaveIfStranded(this);
     }
 };
 COMPONENT(SnsTransitionSceneController)

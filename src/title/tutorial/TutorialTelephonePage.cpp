@@ -10,6 +10,7 @@
 #include "shell/contexts/TitleContexts.h"
 #include "shell/page/BaseLayoutSceneController.h"
 #include "shell/page/PageScheduler.h"
+#include "shell/page/Stranded.h"
 
 class TutorialTelephonePageScheduler
     : public PageScheduler<TutorialTelephonePageContext, LayoutSceneName::TUTORIAL_TELEPHONE>
@@ -121,6 +122,7 @@ private:
             OpenPage(next);
         else
             GoBackToRecordedPage();
+        co_await LeaveIfStranded(this);
     }
 };
 COMPONENT(TutorialTelephoneSceneController)
