@@ -3,7 +3,7 @@
 #include "api/userdata/UserInfo.h"
 #include "controls/text/BaseText.h"
 #include "engine/base/Tween.h"
-#include "engine/view/ui/CanvasGroup.h"
+#include "engine/view/ui/Fade.h"
 #include "masterdata/Master.h"
 #include "masterdata/tables/Member.h"
 #include "masterdata/tables/Message.h"
@@ -126,7 +126,7 @@ private:
         _footer->SetAlpha(0);
         _seq = Sequence()
                    .Then(Tween::PositionY(_footer->GetNode(), _footerY, _moveTime).SetEase(Ease::OutBack))
-                   .Together(Tween::To(*_footer, &CanvasGroup::GetAlpha, &CanvasGroup::SetAlpha, 1, _moveTime))
+                   .Together(Fade(*_footer, 1, _moveTime))
                    .SetOwner(*this);
     }
 

@@ -9,7 +9,7 @@
 #include "controls/sprites/SpriteLoader.h"
 #include "controls/text/BaseText.h"
 #include "engine/base/ComponentClass.h"
-#include "engine/view/ui/CanvasGroup.h"
+#include "engine/view/ui/Fade.h"
 #include "engine/view/ui/Image.h"
 #include "masterdata/Master.h"
 #include "masterdata/tables/LoveRoute.h"
@@ -80,14 +80,14 @@ private:
             SpriteLoader::member.LoadMemberImage(_memberImage1, MemberSizeType::L, memberId, MemberLType::ADULT),
             SpriteLoader::member.LoadMemberImage(_memberImage2, MemberSizeType::L, memberId, MemberLType::STUDENT));
         if (Exists() && memberId == _data.id)
-            _portraitFade = Tween::To(*_portraitGroup, &CanvasGroup::GetAlpha, &CanvasGroup::SetAlpha, 1, 0.2);
+            _portraitFade = Fade(*_portraitGroup, 1, 0.2);
     }
 
     void UpdateSelectCell()
     {
         Pose(true, -150, 1.5f);
         _canvasGroup->SetAlpha(0);
-        _fade = Tween::To(*_canvasGroup, &CanvasGroup::GetAlpha, &CanvasGroup::SetAlpha, 1, 1).SetEase(Ease::OutCubic);
+        _fade = Fade(*_canvasGroup, 1, 1).SetEase(Ease::OutCubic);
     }
 
     void ResetCell() { Pose(false, 0, 1); }

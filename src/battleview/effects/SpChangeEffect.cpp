@@ -1,7 +1,7 @@
 #include "battleview/effects/SpChangeEffect.h"
 
-#include "battleview/Fade.h"
 #include "controls/text/BaseText.h"
+#include "engine/view/ui/Fade.h"
 
 COMPONENT(SpChangeEffect)
 

@@ -6,7 +6,7 @@
 #include "engine/base/ComponentClass.h"
 #include "engine/base/Tween.h"
 #include "engine/base/Wait.h"
-#include "engine/view/ui/CanvasGroup.h"
+#include "engine/view/ui/Fade.h"
 
 COMPONENT(MemberMovieUnit)
 
@@ -127,11 +127,7 @@ Task<> MemberMovieUnit::PlayNew(MovieRequest request, CancelToken ct)
 
     // The new one is there soon and the old one leaves late, so that the ground hardly shines through him.
     const auto fade = [&](const UiMovieComponentProvider& buffer, float to, Ease ease)
-    {
-        return Tween::To(AlphaOf(buffer), &CanvasGroup::GetAlpha, &CanvasGroup::SetAlpha, to, fadeTime)
-            .SetEase(ease)
-            .Wait(ct);
-    };
+    { return Fade(AlphaOf(buffer), to, fadeTime).SetEase(ease).Wait(ct); };
     co_await WhenAll(fade(*next, 1, Ease::OutCubic), fade(*current, 0, Ease::InCubic));
     current->GetUiMovieComponent().CloseMedia();
     _currentUnitIndex = nextUnitIndex;

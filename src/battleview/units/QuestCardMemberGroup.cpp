@@ -5,7 +5,7 @@
 #include "battleview/units/SkillSelectPanel.h"
 #include "controls/sound/YarboSoundManager.h"
 #include "engine/base/ComponentClass.h"
-#include "engine/view/ui/CanvasGroup.h"
+#include "engine/view/ui/Fade.h"
 
 COMPONENT(QuestCardMemberGroup)
 
@@ -53,7 +53,7 @@ Task<> QuestCardMemberGroup::Show(bool visible, bool immediate, CancelToken ct)
     const float alpha = visible ? 1 : 0;
     node->SetActive(true);
     if (!immediate)
-        co_await Tween::To(*_canvasGroup, &CanvasGroup::GetAlpha, &CanvasGroup::SetAlpha, alpha, 0.2).Wait(ct);
+        co_await Fade(*_canvasGroup, alpha, 0.2).Wait(ct);
     node->SetActive(visible);
     _canvasGroup->SetAlpha(alpha);
 }

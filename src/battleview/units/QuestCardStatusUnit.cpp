@@ -9,7 +9,7 @@
 #include "controls/sprites/SpriteLoader.h"
 #include "controls/text/BaseText.h"
 #include "engine/base/ComponentClass.h"
-#include "engine/view/ui/CanvasGroup.h"
+#include "engine/view/ui/Fade.h"
 #include "engine/view/ui/Image.h"
 
 /// A card's SP in one of their two looks.
@@ -106,9 +106,7 @@ Task<> QuestCardStatusUnit::ShowSp(bool visible, bool immediate, float delay, Ca
         _activeSpUnit->GetNode().SetActive(true);
     }
     if (!immediate)
-        co_await Tween::To(*_activeSpUnit->_canvasGroup, &CanvasGroup::GetAlpha, &CanvasGroup::SetAlpha, alpha, 0.2)
-            .SetDelay(delay)
-            .Wait(std::move(ct));
+        co_await Fade(*_activeSpUnit->_canvasGroup, alpha, 0.2).SetDelay(delay).Wait(std::move(ct));
     _activeSpUnit->GetNode().SetActive(visible);
     _activeSpUnit->_canvasGroup->SetAlpha(alpha);
 }

@@ -10,7 +10,7 @@
 #include "engine/base/ComponentClass.h"
 #include "engine/base/Tween.h"
 #include "engine/base/Wait.h"
-#include "engine/view/ui/CanvasGroup.h"
+#include "engine/view/ui/Fade.h"
 #include "masterdata/tables/BaseBattleEnemy.h"
 #include "masterdata/tables/BattleIngamemember.h"
 
@@ -70,7 +70,7 @@ Task<> QuestEnemy::Show(bool visible, bool immediate, CancelToken ct)
         if (visible)
             group->GetNode().SetActive(true);
         if (!immediate)
-            fades.push_back(Tween::To(*group, &CanvasGroup::GetAlpha, &CanvasGroup::SetAlpha, alpha, 0.2).Wait(ct));
+            fades.push_back(Fade(*group, alpha, 0.2).Wait(ct));
     }
     if (visible)
         _uiMovieBufferUnit->Resume();

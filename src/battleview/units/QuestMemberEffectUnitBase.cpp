@@ -6,7 +6,7 @@
 #include "engine/base/ComponentClass.h"
 #include "engine/base/Tween.h"
 #include "engine/base/Wait.h"
-#include "engine/view/ui/CanvasGroup.h"
+#include "engine/view/ui/Fade.h"
 
 COMPONENT(StickToObject)
 COMPONENT(QuestCardEffectUnit)
@@ -44,8 +44,7 @@ Task<> QuestMemberEffectUnitBase::PlayDamageValueEffect(int value, DamageEffecti
                                 : effectiveness == High ? _damageValueWeak
                                 : effectiveness == Low  ? _damageValueResistant
                                                         : _damageValueNormal;
-    const auto fadeTo = [this](float alpha)
-    { return Tween::To(*_damageGroup, &CanvasGroup::GetAlpha, &CanvasGroup::SetAlpha, alpha, 0.1); };
+    const auto fadeTo = [this](float alpha) { return Fade(*_damageGroup, alpha, 0.1); };
 
     label->SetText(std::abs(std::int64_t(value)));
     label->GetNode().SetActive(true);

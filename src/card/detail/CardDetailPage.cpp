@@ -12,7 +12,7 @@
 #include "controls/sprites/SpriteLoader.h"
 #include "controls/tab/TabControllerWithSelectionAnimation.h"
 #include "controls/text/BaseText.h"
-#include "engine/view/ui/CanvasGroup.h"
+#include "engine/view/ui/Fade.h"
 #include "engine/view/ui/Image.h"
 #include "masterdata/Master.h"
 #include "masterdata/tables/Card.h"
@@ -61,7 +61,7 @@ protected:
         }
         const double seconds = isAnother ? 0 : 0.2;
         Tween::KillAll(*_canvasGroup);
-        Tween::To(*_canvasGroup, &CanvasGroup::GetAlpha, &CanvasGroup::SetAlpha, IsSelected() ? 1 : 0.5f, seconds);
+        Fade(*_canvasGroup, IsSelected() ? 1 : 0.5f, seconds);
         Tween::Scale(_card->GetNode(), IsSelected() ? 1 : 0.86f, seconds).SetOwner(*_canvasGroup);
     }
 

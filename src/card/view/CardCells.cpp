@@ -7,7 +7,7 @@
 #include "controls/button/BaseButton.h"
 #include "controls/icon/CardSUnit.h"
 #include "controls/text/BaseText.h"
-#include "engine/view/ui/CanvasGroup.h"
+#include "engine/view/ui/Fade.h"
 #include "engine/view/ui/Image.h"
 #include "masterdata/tables/Message.h"
 #include "rules/BadgeUtil.h"
@@ -43,7 +43,7 @@ Task<> CardFade::Show(Ptr<CanvasGroup> cell, int imageId, std::function<Task<>(C
     if (!cell || token.IsCancelled())
         co_return;
     _shownImageId = imageId;
-    _fade = Tween::To(*cell, &CanvasGroup::GetAlpha, &CanvasGroup::SetAlpha, 1, FadeSeconds);
+    _fade = Fade(*cell, 1, FadeSeconds);
 }
 
 void CardMCellUnit::Created()

@@ -5,7 +5,7 @@
 #include "controls/text/BaseText.h"
 #include "engine/base/Animator.h"
 #include "engine/base/Listen.h"
-#include "engine/view/ui/CanvasGroup.h"
+#include "engine/view/ui/Fade.h"
 
 COMPONENT(EvolutionAnimation, ChangeCard, LoopFirstFrame, OnClickButton)
 
@@ -83,5 +83,5 @@ Task<> EvolutionAnimation::OnClickButton()
 
 Task<> EvolutionAnimation::Fade(Ptr<CanvasGroup> group, float alpha)
 {
-    co_await Tween::To(*group, &CanvasGroup::GetAlpha, &CanvasGroup::SetAlpha, alpha, STEP_TIME).Wait(DestroyToken());
+    co_await engine::Fade(*group, alpha, STEP_TIME).Wait(DestroyToken());
 }

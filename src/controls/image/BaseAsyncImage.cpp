@@ -3,7 +3,7 @@
 #include "controls/sprites/SpriteLoad.h"
 #include "engine/base/ComponentClass.h"
 #include "engine/base/Wait.h"
-#include "engine/view/ui/CanvasGroup.h"
+#include "engine/view/ui/Fade.h"
 #include "engine/view/ui/Image.h"
 
 #include <numbers>
@@ -157,5 +157,5 @@ void BaseAsyncImage::EndLoading(bool isFadeIn)
     _fadeIn.Kill();
     _mainImageCanvas->SetAlpha(isFadeIn ? 0 : 1);
     if (isFadeIn)
-        _fadeIn = Tween::To(*_mainImageCanvas, &CanvasGroup::GetAlpha, &CanvasGroup::SetAlpha, 1, FADE_IN_TIME);
+        _fadeIn = Fade(*_mainImageCanvas, 1, FADE_IN_TIME);
 }

@@ -1,7 +1,7 @@
 #include "controls/list/ListCell.h"
 
 #include "engine/base/ComponentClass.h"
-#include "engine/view/ui/CanvasGroup.h"
+#include "engine/view/ui/Fade.h"
 
 COMPONENT(ListCellBase, OnClickCell)
 
@@ -30,6 +30,6 @@ void ListCellBase::Appear()
     {
         CanvasGroup& group = node.Get<CanvasGroup>() ? *node.Get<CanvasGroup>() : node.Add<CanvasGroup>();
         group.SetAlpha(0);
-        Tween::To(group, &CanvasGroup::GetAlpha, &CanvasGroup::SetAlpha, 1, animaTime).SetTime(TimeKind::Real);
+        Fade(group, 1, animaTime).SetTime(TimeKind::Real);
     }
 }

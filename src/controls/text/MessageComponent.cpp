@@ -4,7 +4,7 @@
 #include "controls/button/BaseButton.h"
 #include "controls/text/BaseText.h"
 #include "engine/base/Listen.h"
-#include "engine/view/ui/CanvasGroup.h"
+#include "engine/view/ui/Fade.h"
 #include "engine/view/ui/Label.h"
 #include "rules/StoryText.h"
 
@@ -109,6 +109,5 @@ Task<> MessageComponent::NextTap(CancelToken token)
 Task<> MessageComponent::FadeTo(float alpha, CancelToken token)
 {
     const CancelSource either{token, DestroyToken()};
-    co_await Tween::To(*_canvasGroup, &CanvasGroup::GetAlpha, &CanvasGroup::SetAlpha, alpha, FADE_TIME)
-        .Wait(either.Token());
+    co_await Fade(*_canvasGroup, alpha, FADE_TIME).Wait(either.Token());
 }

@@ -1,6 +1,5 @@
 #include "event/common/CommonEventPointContent.h"
 
-#include "battleview/Fade.h"
 #include "controls/sound/YarboSoundManager.h"
 #include "controls/sprites/SpriteLoader.h"
 #include "controls/text/BaseText.h"
@@ -8,7 +7,7 @@
 #include "engine/base/ComponentClass.h"
 #include "engine/base/Tween.h"
 #include "engine/base/Wait.h"
-#include "engine/view/ui/CanvasGroup.h"
+#include "engine/view/ui/Fade.h"
 #include "result/content/RewardStrip.h"
 #include "result/page/InGameResultLayoutSceneController.h"
 #include "rules/EventCardUtil.h"

@@ -7,7 +7,7 @@
 #include "engine/base/ComponentClass.h"
 #include "engine/base/Tween.h"
 #include "engine/base/Wait.h"
-#include "engine/view/ui/CanvasGroup.h"
+#include "engine/view/ui/Fade.h"
 #include "engine/view/ui/Image.h"
 #include "masterdata/Master.h"
 #include "masterdata/tables/EventMesConstant.h"
@@ -54,8 +54,7 @@ Task<> EventMesStoryResultView::Play()
     }
     _heartGauge->PlayGaugeAnimation(GaugeAt(_data.beforePoint), GaugeAt(_data.afterPoint), _animationTime);
     co_await Delay(_displayTime, DestroyToken());
-    co_await Tween::To(*_canvasGroup, &CanvasGroup::GetAlpha, &CanvasGroup::SetAlpha, 0, _fadeTime)
-        .Wait(DestroyToken());
+    co_await Fade(*_canvasGroup, 0, _fadeTime).Wait(DestroyToken());
     Close();
 }
 

@@ -5,7 +5,7 @@
 #include "engine/base/ComponentClass.h"
 #include "engine/base/Tween.h"
 #include "engine/base/Wait.h"
-#include "engine/view/ui/CanvasGroup.h"
+#include "engine/view/ui/Fade.h"
 #include "event/common/CommonEventPointContent.h"
 #include "masterdata/Master.h"
 #include "masterdata/tables/Events.h"
@@ -111,7 +111,7 @@ private:
         echo.SetText(_rankValue->GetText());
         co_await Sequence()
             .Then(Tween::Scale(echo.GetNode(), 1.5f, 0.5))
-            .Together(Tween::To(*echo.Get<CanvasGroup>(), &CanvasGroup::GetAlpha, &CanvasGroup::SetAlpha, 0, 0.5))
+            .Together(Fade(*echo.Get<CanvasGroup>(), 0, 0.5))
             .Wait(ct);
         RemoveRankUpEffect();
     }

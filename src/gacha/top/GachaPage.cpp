@@ -4,7 +4,7 @@
 #include "controls/list/FocusOnScrollView.h"
 #include "controls/sprites/SpriteLoader.h"
 #include "core/util/StringUtil.h"
-#include "engine/view/ui/CanvasGroup.h"
+#include "engine/view/ui/Fade.h"
 #include "gacha/draw/DrawButtons.h"
 #include "gacha/draw/GachaDraw.h"
 #include "gacha/popup/GachaCardPopups.h"
@@ -220,7 +220,7 @@ private:
     Tween Fade(float alpha)
     {
         _fade.Kill();
-        _fade = Tween::To(*_contentGroup, &CanvasGroup::GetAlpha, &CanvasGroup::SetAlpha, alpha, fadeSeconds);
+        _fade = engine::Fade(*_contentGroup, alpha, fadeSeconds);
         return _fade.SetEase(Ease::Linear);
     }
 

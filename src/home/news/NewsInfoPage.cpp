@@ -9,7 +9,7 @@
 #include "controls/text/BaseText.h"
 #include "core/util/ColorUtil.h"
 #include "engine/base/ComponentClass.h"
-#include "engine/view/ui/CanvasGroup.h"
+#include "engine/view/ui/Fade.h"
 #include "engine/view/ui/Image.h"
 #include "engine/view/ui/LayoutGroup.h"
 #include "home/news/NewsMarkup.h"
@@ -270,6 +270,5 @@ Task<> NewsInfoPage::WaitForBack()
 Task<> NewsInfoPage::FadeTo(float alpha)
 {
     constexpr double seconds = 0.5;
-    return Tween::To(*_canvasGroup, &CanvasGroup::GetAlpha, &CanvasGroup::SetAlpha, alpha, seconds)
-        .Wait(DestroyToken());
+    return Fade(*_canvasGroup, alpha, seconds).Wait(DestroyToken());
 }

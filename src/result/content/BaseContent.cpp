@@ -1,7 +1,7 @@
 #include "result/content/BaseContent.h"
 
 #include "engine/base/Tween.h"
-#include "engine/view/ui/CanvasGroup.h"
+#include "engine/view/ui/Fade.h"
 
 namespace
 {
@@ -12,9 +12,7 @@ Task<> SlideLeft(CanvasGroup& panel, float alpha, Ease ease)
 {
     Node& node = panel.GetNode();
     Tween::PositionX(node, node.Position().x - SLIDE_WAY, SLIDE_SECONDS).SetEase(ease);
-    return Tween::To(panel, &CanvasGroup::GetAlpha, &CanvasGroup::SetAlpha, alpha, SLIDE_SECONDS)
-        .SetEase(ease)
-        .Wait(panel.DestroyToken());
+    return Fade(panel, alpha, SLIDE_SECONDS).SetEase(ease).Wait(panel.DestroyToken());
 }
 } // namespace
 

@@ -7,7 +7,7 @@
 #include "engine/base/Listen.h"
 #include "engine/base/Log.h"
 #include "engine/base/Tween.h"
-#include "engine/view/ui/CanvasGroup.h"
+#include "engine/view/ui/Fade.h"
 #include "result/content/BaseContent.h"
 #include "result/page/InGameResultLayoutSceneController.h"
 #include "result/popup/InGameResultRetryPopup.h"
@@ -177,7 +177,7 @@ Task<> QuestSequenceBehaviour::FadeNextButton(float from, float to)
 {
     CanvasGroup& group = GroupOf(_currentNextButton);
     group.SetAlpha(from);
-    return Tween::To(group, &CanvasGroup::GetAlpha, &CanvasGroup::SetAlpha, to, 0.2).Wait(DestroyToken());
+    return Fade(group, to, 0.2).Wait(DestroyToken());
 }
 
 Task<> QuestSequenceBehaviour::PlaySkippable(std::function<Task<>(CancelToken)> animation)

@@ -5,7 +5,7 @@
 #include "controls/movie/UiMovieComponentProvider.h"
 #include "engine/base/ComponentClass.h"
 #include "engine/base/Tween.h"
-#include "engine/view/ui/CanvasGroup.h"
+#include "engine/view/ui/Fade.h"
 #include "masterdata/Master.h"
 #include "masterdata/tables/Member.h"
 
@@ -68,5 +68,5 @@ void ResultMemberMovieUnit::Resume()
 
 Task<> ResultMemberMovieUnit::Fade(float alpha, CancelToken ct)
 {
-    return Tween::To(*_movieCanvasGroup, &CanvasGroup::GetAlpha, &CanvasGroup::SetAlpha, alpha, 0.5).Wait(ct);
+    return engine::Fade(*_movieCanvasGroup, alpha, 0.5).Wait(ct);
 }

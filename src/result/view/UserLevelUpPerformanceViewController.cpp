@@ -7,6 +7,7 @@
 #include "engine/base/Animator.h"
 #include "engine/base/ComponentClass.h"
 #include "engine/base/Listen.h"
+#include "engine/view/ui/Fade.h"
 #include "engine/view/ui/Touch.h"
 #include "masterdata/Master.h"
 #include "masterdata/tables/Stamina.h"
@@ -43,7 +44,7 @@ Task<> UserLevelUpPerformanceViewController::Play()
     while (co_await Next(_animationController->customTriggerSubject, token) != "AnimationEnd")
         ;
     co_await Until(Touch::WentUp, token);
-    co_await Tween::To(*Get<CanvasGroup>(), &CanvasGroup::GetAlpha, &CanvasGroup::SetAlpha, 0, 0.25).Wait(token);
+    co_await Fade(*Get<CanvasGroup>(), 0, 0.25).Wait(token);
     co_await rootView->FadeBlurImage(false);
     Close();
 }

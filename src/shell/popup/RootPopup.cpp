@@ -8,7 +8,7 @@
 #include "engine/base/Tween.h"
 #include "engine/base/Wait.h"
 #include "engine/view/ui/Canvas.h"
-#include "engine/view/ui/CanvasGroup.h"
+#include "engine/view/ui/Fade.h"
 #include "engine/view/ui/Stage.h"
 #include "engine/view/ui/TextInput.h"
 #include "shell/popup/YarboPopupController.h"
@@ -38,11 +38,9 @@ constexpr Scales usualScales{{0.85f, 0.85f, 1}, {0.95f, 0.95f, 1}};
 constexpr Scales scalesLL{{1, 0.75f, 1}, {1, 0.95f, 1}}; // wider than the screen, so only its height moves
 
 // Popups move on real time: a battle's speed is not theirs.
-Tween Fade(CanvasGroup& group, float alpha, double seconds, Ease ease = Ease::Linear)
+Tween FadeInRealTime(CanvasGroup& group, float alpha, double seconds, Ease ease = Ease::Linear)
 {
-    return Tween::To(group, &CanvasGroup::GetAlpha, &CanvasGroup::SetAlpha, alpha, seconds)
-        .SetEase(ease)
-        .SetTime(TimeKind::Real);
+    return Fade(group, alpha, seconds).SetEase(ease).SetTime(TimeKind::Real);
 }
 
 Tween Scale(Node& node, Vec3 scale, Ease ease = Ease::InOutSine)
@@ -110,10 +108,10 @@ Task<> RootPopup::PlayOpen()
     _rootCanvasGroup->SetAlpha(0);
     _content->SetAlpha(isLL ? 0 : 1);
     _imageFilter->SetAlpha(IsAlone() ? 0 : 1);
-    Fade(*_imageFilter, 1, moveTime);
+    FadeInRealTime(*_imageFilter, 1, moveTime);
     co_await WhenAll(Scale(*_bodyNode, {1, 1, 1}).Wait(),
-                     Fade(*_rootCanvasGroup, 1, moveTime, isLL ? Ease::Linear : Ease::OutQuint).Wait(),
-                     Fade(*_content, 1, contentFadeTime).SetDelay(isLL ? contentDelay : 0).Wait());
+                     FadeInRealTime(*_rootCanvasGroup, 1, moveTime, isLL ? Ease::Linear : Ease::OutQuint).Wait(),
+                     FadeInRealTime(*_content, 1, contentFadeTime).SetDelay(isLL ? contentDelay : 0).Wait());
     if (!Exists() || _isClose)
         co_return;
     _frontBlockObject->SetActive(false);
@@ -144,11 +142,11 @@ Task<> RootPopup::PlayClose()
     Tween::KillAll(*_imageFilter);
     _frontBlockObject->SetActive(true);
 
-    Fade(*_imageFilter, IsAlone() ? 0 : 1, moveTime);
+    FadeInRealTime(*_imageFilter, IsAlone() ? 0 : 1, moveTime);
     const bool isLL = IsLL();
     co_await WhenAll(Scale(*_bodyNode, (isLL ? scalesLL : usualScales).end).Wait(),
-                     Fade(*_rootCanvasGroup, 0, moveTime).Wait(),
-                     Fade(*_content, isLL ? 0 : 1, contentFadeTime).Wait());
+                     FadeInRealTime(*_rootCanvasGroup, 0, moveTime).Wait(),
+                     FadeInRealTime(*_content, isLL ? 0 : 1, contentFadeTime).Wait());
     if (!Exists())
         co_return;
     _popup->OnClose(_popup->_outcome == BasePopup::Outcome::Positive ? CloseType::POSITIVE : CloseType::CANCEL)
@@ -165,7 +163,7 @@ Task<> RootPopup::PlayOpenAnim(std::function<void()> callback)
     _frontBlockObject->SetActive(true);
     _bodyNode->SetScale(usualScales.start);
     co_await WhenAll(Scale(*_bodyNode, {1, 1, 1}, Ease::OutBack).Wait(),
-                     Fade(*_rootCanvasGroup, 1, moveTime, Ease::OutQuint).Wait());
+                     FadeInRealTime(*_rootCanvasGroup, 1, moveTime, Ease::OutQuint).Wait());
     if (!Exists())
         co_return;
     if (callback)
@@ -178,7 +176,7 @@ Task<> RootPopup::PlayCloseWindowAnim(std::function<void()> callback)
 {
     _frontBlockObject->SetActive(true);
     co_await WhenAll(Scale(*_bodyNode, usualScales.start, Ease::InBack).Wait(),
-                     Fade(*_rootCanvasGroup, 0, moveTime, Ease::InQuint).Wait());
+                     FadeInRealTime(*_rootCanvasGroup, 0, moveTime, Ease::InQuint).Wait());
     if (Exists() && callback)
         callback();
 }

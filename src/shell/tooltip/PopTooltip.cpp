@@ -5,7 +5,7 @@
 #include "engine/base/ComponentClass.h"
 #include "engine/base/Tween.h"
 #include "engine/base/Wait.h"
-#include "engine/view/ui/CanvasGroup.h"
+#include "engine/view/ui/Fade.h"
 
 COMPONENT(PopTooltip, OnClickCloseArea)
 
@@ -17,9 +17,7 @@ constexpr float way = 50;
 
 Task<> Move(CanvasGroup& group, float alpha, float y)
 {
-    return WhenAll(Tween::To(group, &CanvasGroup::GetAlpha, &CanvasGroup::SetAlpha, alpha, fadeTime)
-                       .SetTime(TimeKind::Real)
-                       .Wait(),
+    return WhenAll(Fade(group, alpha, fadeTime).SetTime(TimeKind::Real).Wait(),
                    Tween::PositionY(group.GetNode(), y, fadeTime).SetTime(TimeKind::Real).Wait());
 }
 

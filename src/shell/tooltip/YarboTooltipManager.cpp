@@ -3,7 +3,7 @@
 #include "engine/base/ComponentClass.h"
 #include "engine/base/Tween.h"
 #include "engine/base/Wait.h"
-#include "engine/view/ui/CanvasGroup.h"
+#include "engine/view/ui/Fade.h"
 #include "shell/screen/CanvasInitializer.h"
 #include "shell/screen/YarboResolutionManager.h"
 #include "shell/tooltip/PopTooltip.h"
@@ -15,10 +15,10 @@ namespace
 
 constexpr double fadeTime = 0.2;
 
-Tween Fade(CanvasGroup& group, float alpha)
+Tween FadeAnew(CanvasGroup& group, float alpha)
 {
     Tween::KillAll(group);
-    return Tween::To(group, &CanvasGroup::GetAlpha, &CanvasGroup::SetAlpha, alpha, fadeTime).SetTime(TimeKind::Real);
+    return Fade(group, alpha, fadeTime).SetTime(TimeKind::Real);
 }
 
 } // namespace
@@ -104,7 +104,7 @@ Task<> YarboTooltipManager::DoCanvasFadeIn()
 {
     co_await _fadingOut;
     _canvasGroup->SetAlpha(0);
-    co_await Fade(*_canvasGroup, 1);
+    co_await FadeAnew(*_canvasGroup, 1);
 }
 
 Task<> YarboTooltipManager::DoCanvasFadeOut()
@@ -117,7 +117,7 @@ Task<> YarboTooltipManager::DoCanvasFadeOut()
 Task<> YarboTooltipManager::FadeOut()
 {
     _canvasGroup->SetInteractable(false);
-    co_await Fade(*_canvasGroup, 0);
+    co_await FadeAnew(*_canvasGroup, 0);
     _canvasGroup->SetInteractable(true);
     _canvasGroup->SetAlpha(1);
     if (!_covers.empty() && _covers.back())

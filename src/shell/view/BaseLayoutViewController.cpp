@@ -4,6 +4,7 @@
 #include "engine/base/ComponentClass.h"
 #include "engine/base/Tween.h"
 #include "engine/base/Wait.h"
+#include "engine/view/ui/Fade.h"
 #include "shell/YarboIndicatorManager.h"
 #include "shell/view/RootView.h"
 #include "shell/view/YarboUiViewManager.h"
@@ -19,11 +20,9 @@ constexpr double contentFadeTime = 0.11;
 constexpr Vec3 verticalStart{1, 0.75f, 1};
 constexpr Vec3 verticalEnd{1, 0.95f, 1};
 
-Tween Fade(CanvasGroup& group, float alpha, double seconds)
+Tween FadeInRealTime(CanvasGroup& group, float alpha, double seconds)
 {
-    return Tween::To(group, &CanvasGroup::GetAlpha, &CanvasGroup::SetAlpha, alpha, seconds)
-        .SetEase(Ease::Linear)
-        .SetTime(TimeKind::Real);
+    return Fade(group, alpha, seconds).SetEase(Ease::Linear).SetTime(TimeKind::Real);
 }
 
 const LayoutOf<RootView> frameLayout{"common/prefabs/views/rootview_prefab"};
@@ -113,12 +112,13 @@ Task<> BaseLayoutViewController::PlayVertical(bool opens)
         _contentCanvasGroup->SetAlpha(0);
     }
     const float alpha = opens ? 1 : 0;
-    co_await WhenAll(Tween::Scale(*_rootRect, opens ? Vec3{1, 1, 1} : verticalEnd, openTime)
-                         .SetEase(Ease::InOutSine)
-                         .SetTime(TimeKind::Real)
-                         .Wait(),
-                     Fade(*_rootCanvasGroup, alpha, openTime).Wait(),
-                     Fade(*_contentCanvasGroup, alpha, contentFadeTime).SetDelay(opens ? contentDelay : 0).Wait());
+    co_await WhenAll(
+        Tween::Scale(*_rootRect, opens ? Vec3{1, 1, 1} : verticalEnd, openTime)
+            .SetEase(Ease::InOutSine)
+            .SetTime(TimeKind::Real)
+            .Wait(),
+        FadeInRealTime(*_rootCanvasGroup, alpha, openTime).Wait(),
+        FadeInRealTime(*_contentCanvasGroup, alpha, contentFadeTime).SetDelay(opens ? contentDelay : 0).Wait());
 }
 
 void BaseLayoutViewController::Close(ViewCallBackStatus status)

@@ -3,6 +3,7 @@
 #include "engine/base/ComponentClass.h"
 #include "engine/base/Tween.h"
 #include "engine/view/ui/Canvas.h"
+#include "engine/view/ui/Fade.h"
 #include "shell/popup/YarboPopupController.h"
 #include "shell/popup/YarboUiPopupManager.h"
 #include "shell/screen/CanvasInitializer.h"
@@ -97,7 +98,7 @@ void RootView::SetBlurImageActive()
 void RootView::FadeFilter()
 {
     _imageFilter->SetAlpha(0);
-    Tween::To(*_imageFilter, &CanvasGroup::GetAlpha, &CanvasGroup::SetAlpha, 1, fadeTime);
+    Fade(*_imageFilter, 1, fadeTime);
 }
 
 Task<> RootView::FadeBlurImage(bool fadeIn)
@@ -109,7 +110,7 @@ Task<> RootView::FadeBlurImage(bool fadeIn)
     _imageFilter->SetAlpha(fadeIn ? 0 : 1);
     const float end = fadeIn ? 1 : 0;
     co_await WhenAll(Tween::To(*_backImage, &Graphic::GetAlpha, &Graphic::SetAlpha, end * tint, fadeTime).Wait(),
-                     Tween::To(*_imageFilter, &CanvasGroup::GetAlpha, &CanvasGroup::SetAlpha, end, fadeTime).Wait());
+                     Fade(*_imageFilter, end, fadeTime).Wait());
 }
 
 void RootView::UpdateViewSafeArea()

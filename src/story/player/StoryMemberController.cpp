@@ -1,7 +1,7 @@
 #include "controls/movie/UiMovieComponent.h"
 #include "engine/base/ComponentClass.h"
 #include "engine/base/Tween.h"
-#include "engine/view/ui/CanvasGroup.h"
+#include "engine/view/ui/Fade.h"
 #include "engine/view/ui/Image.h"
 #include "masterdata/Cells.h"
 #include "story/player/BaseStoryController.h"
@@ -80,8 +80,7 @@ private:
         const auto fade = [&](float from, float to)
         {
             _uiCanvasGroup->SetAlpha(from);
-            return Tween::To(*_uiCanvasGroup, &CanvasGroup::GetAlpha, &CanvasGroup::SetAlpha, to, _duration)
-                .SetEase(Ease::Linear);
+            return Fade(*_uiCanvasGroup, to, _duration).SetEase(Ease::Linear);
         };
         const auto slide = [&](Vec2 from, Vec2 to, Ease ease)
         {

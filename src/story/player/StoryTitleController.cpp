@@ -4,7 +4,7 @@
 #include "engine/base/ComponentClass.h"
 #include "engine/base/Tween.h"
 #include "engine/base/Wait.h"
-#include "engine/view/ui/CanvasGroup.h"
+#include "engine/view/ui/Fade.h"
 #include "masterdata/Master.h"
 #include "masterdata/tables/Member.h"
 #include "masterdata/tables/Message.h"
@@ -84,6 +84,6 @@ Task<> StoryEndController::AnimationStart()
 {
     _storyTitle->SetData(_controller->Context());
     _storyTitle->GetNode().SetActive(true);
-    Tween::To(*_members, &CanvasGroup::GetAlpha, &CanvasGroup::SetAlpha, 0, 0.25);
+    Fade(*_members, 0, 0.25);
     co_await Delay(1, DestroyToken());
 }

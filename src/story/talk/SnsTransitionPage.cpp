@@ -5,9 +5,9 @@
 #include "shell/contexts/StoryContexts.h"
 #include "shell/page/BaseLayoutSceneController.h"
 #include "shell/page/PageScheduler.h"
+#include "shell/page/Stranded.h"
 #include "shell/page/YarboUiChangeSceneManager.h"
 #include "shell/screen/YarboResolutionManager.h"
-#include "shell/page/Stranded.h"
 
 using SnsTransitionPageScheduler = PageScheduler<SnsTransitionSceneContext, LayoutSceneName::SNS_TRANSITION>;
 PAGE(SnsTransitionPageScheduler)

@@ -9,7 +9,7 @@
 #include "controls/text/BaseText.h"
 #include "controls/tutorial/TutorialFocusTarget.h"
 #include "engine/base/ComponentClass.h"
-#include "engine/view/ui/CanvasGroup.h"
+#include "engine/view/ui/Fade.h"
 #include "engine/view/ui/Image.h"
 #include "engine/view/ui/SolidColor.h"
 #include "masterdata/Cells.h"
@@ -57,9 +57,7 @@ void TutorialBaseUnit::Show(bool show)
     _fade.Kill();
     if (!show)
         return _uiCanvasGroup->SetAlpha(0);
-    _fade = Tween::To(*_uiCanvasGroup, &CanvasGroup::GetAlpha, &CanvasGroup::SetAlpha, 1, fadeTime)
-                .SetEase(Ease::Linear)
-                .SetTime(TimeKind::Real);
+    _fade = Fade(*_uiCanvasGroup, 1, fadeTime).SetEase(Ease::Linear).SetTime(TimeKind::Real);
 }
 
 void TutorialBaseUnit::Answer()

@@ -1,7 +1,6 @@
 #include "event/krs/story/KrsStoryResults.h"
 
 #include "api/userdata/UserBoyfriend.h"
-#include "battleview/Fade.h"
 #include "controls/animation/AnimationController.h"
 #include "controls/icon/IconUnitComponent.h"
 #include "controls/sprites/SpriteLoader.h"
@@ -10,7 +9,7 @@
 #include "engine/base/ComponentClass.h"
 #include "engine/base/Listen.h"
 #include "engine/base/Tween.h"
-#include "engine/view/ui/CanvasGroup.h"
+#include "engine/view/ui/Fade.h"
 #include "engine/view/ui/Image.h"
 #include "event/common/EventDisplay.h"
 #include "event/krs/KrsUtil.h"

@@ -6,7 +6,7 @@
 #include "controls/sound/SoundManager.h"
 #include "controls/text/BaseText.h"
 #include "engine/base/Animator.h"
-#include "engine/view/ui/CanvasGroup.h"
+#include "engine/view/ui/Fade.h"
 #include "masterdata/DateUtil.h"
 #include "masterdata/tables/Message.h"
 #include "result/view/ResultMemberMovieUnit.h"
@@ -26,10 +26,10 @@ constexpr const char* movieOutState = "flashBattle_occr_front_movie_out";
 constexpr const char* viewInState = "flashBattle_occr_front_in";
 constexpr const char* viewOutState = "flashBattle_occr_front_out";
 
-Tween Fade(CanvasGroup& group, float alpha, float seconds)
+Tween FadeAnew(CanvasGroup& group, float alpha, float seconds)
 {
     Tween::KillAll(group);
-    return Tween::To(group, &CanvasGroup::GetAlpha, &CanvasGroup::SetAlpha, alpha, seconds);
+    return Fade(group, alpha, seconds);
 }
 
 SoundControllerBase& Music()
@@ -76,7 +76,7 @@ Task<> SmrFlashBattleEventView::Show()
     if (_frontState == viewOpenState) // skipped in the light, which would stay and hide all behind the member
         PlayFront(movieInState);
     for (const auto& group : {_backgroundCanvasGroup, _backCanvasGroup, _memberMovieCanvasGroup, _uiCanvasGroup})
-        Fade(*group, 1, uiFadeTime);
+        FadeAnew(*group, 1, uiFadeTime);
     _showState = ShowState::ViewInEnd;
 }
 
@@ -101,7 +101,7 @@ Task<> SmrFlashBattleEventView::PlayMoviePart()
 {
     const CancelToken skip = _skip.Token();
     const float lightInTime = PlayFront(viewOpenState);
-    co_await Fade(*_backgroundCanvasGroup, 1, lightInTime * 0.2f).SetDelay(lightInTime * 0.8f).Wait(skip);
+    co_await FadeAnew(*_backgroundCanvasGroup, 1, lightInTime * 0.2f).SetDelay(lightInTime * 0.8f).Wait(skip);
 
     if (!co_await _cutInMovieLoadTask)
         co_return;
@@ -109,7 +109,7 @@ Task<> SmrFlashBattleEventView::PlayMoviePart()
     _cutInMovie->SetVolume(LocalSaveSetting::Instance().movie);
     _cutInMovie->Play();
     const float fadeInTime = PlayFront(movieInState);
-    Fade(*_cutInMovieCanvasGroup, 1, fadeInTime * 0.2f);
+    FadeAnew(*_cutInMovieCanvasGroup, 1, fadeInTime * 0.2f);
     _prevVolume = Music().GetVolume();
     FadeBgm(*_prevVolume * loweredMusic, fadeInTime);
 
@@ -128,7 +128,7 @@ Task<> SmrFlashBattleEventView::PlayMovieOut(Completion<> hasLeft)
         co_return;
     FadeBgm(*_prevVolume, fadeOutTime);
     PlayFront(movieOutState);
-    co_await Fade(*_cutInMovieCanvasGroup, 0, fadeOutTime * 0.2f).SetDelay(fadeOutTime * 0.8f);
+    co_await FadeAnew(*_cutInMovieCanvasGroup, 0, fadeOutTime * 0.2f).SetDelay(fadeOutTime * 0.8f);
     hasLeft.Set();
 }
 
@@ -141,7 +141,7 @@ Task<> SmrFlashBattleEventView::PlayInteractionPart()
 
     const float viewInTime = PlayFront(viewInState);
     _backCanvasGroup->SetAlpha(1);
-    Fade(*_memberMovieCanvasGroup, 1, viewInTime * 0.2f);
+    FadeAnew(*_memberMovieCanvasGroup, 1, viewInTime * 0.2f);
     co_await Delay(viewInTime, skip);
 }
 
@@ -149,10 +149,10 @@ Task<> SmrFlashBattleEventView::Hide()
 {
     _showState = ShowState::ViewOutStart;
     const float viewOutTime = PlayFront(viewOutState);
-    Fade(*_backgroundCanvasGroup, 0, viewOutTime);
-    Fade(*_uiCanvasGroup, 0, uiFadeTime);
+    FadeAnew(*_backgroundCanvasGroup, 0, viewOutTime);
+    FadeAnew(*_uiCanvasGroup, 0, uiFadeTime);
     for (const auto& group : {_cutInMovieCanvasGroup, _backCanvasGroup, _memberMovieCanvasGroup})
-        Fade(*group, 0, viewOutTime);
+        FadeAnew(*group, 0, viewOutTime);
     co_await Delay(viewOutTime, DestroyToken());
     Close();
 }
