@@ -133,6 +133,19 @@ TEST_CASE_FIXTURE(LayoutPage, "a safe area keeps the same distance on both sides
     CHECK(Place(area) == "0 0 1280 720");
 }
 
+TEST_CASE_FIXTURE(Page, "a backdrop covers a screen of any shape, and stays mirrored")
+{
+    const Node& place =
+        Layout("test", R"(<node anchor="center" size="1280 720" scale="-1 1"><Backdrop/></node>)").Instantiate(root);
+    for (const auto& [screen, scale] : {std::pair{Vec2{1280, 900}, 1.25f}, {{1920, 720}, 1.5f}, {{1280, 720}, 1.0f}})
+    {
+        Tree::SetScreenSize(screen);
+        Engine::Step(0.01f);
+        CHECK(place.Scale().x == -scale);
+        CHECK(place.Scale().y == scale);
+    }
+}
+
 TEST_CASE_FIXTURE(Page, "a group that is emptied and filled again has no gaps, and can be arranged at once in depth")
 {
     Node& outer = Layout("test", R"(<verticalGroup size="100 300">
