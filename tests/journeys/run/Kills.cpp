@@ -131,8 +131,7 @@ void ComeBack(Player& player, const History& history, const LastWords& words)
 
     Arrival::WaitForTitle();
     player.Do("tap StartArea");
-    player.StepFor(5);
-    player.Rest();
+    player.StepFor(10); // no rest: a login bonus holds the change of page up
     if (const auto& user = Store<UserInfo>().user; user && user->tutorial >= Constant::TUTORIAL_COMPLETE_FLAG())
         player.Do("onward Love in MyPage");
     else if (Screen::Reach({"StartArea"}) || Screen::Find({"SimpleErrorPopup"}))
