@@ -124,7 +124,7 @@ public:
 
     Task<> OnDisableSendKeywords()
     {
-        co_await YarboTooltipManager::Instance()->ShowPopTooltip(Message(Msg::EVENT_PROMOTION_EMPTY));
+        co_await YarboTooltipManager::Instance()->ShowPopTooltip(Message(Msg::EVENT_PROMOTION_ANSWERED));
     }
 
     void OnClickImage() { _ui->SetActive(!_ui->IsActive()); }

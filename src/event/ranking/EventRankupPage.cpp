@@ -226,7 +226,7 @@ private:
             SetInfo(Message(Msg::EVENT_REWARD_POINT));
             return ShowTable(RewardTables::MemberPoints(EventId(), MemberId()));
         case KrsRewardType::BoyFriendRankup:
-            SetInfo(Message(Msg::EVENT_REWARD_FIRST_HALF));
+            SetInfo(Message(Msg::EVENT_REWARD_BOYFRIEND_RANKING));
             return ShowTable(RewardTables::TotalRanking(EventId(), MemberId()));
         case KrsRewardType::Composite:
             SetInfo(Message(IsDestinyChoice() ? Msg::EVENT_REWARD_TOTAL_CHOSEN : Msg::EVENT_REWARD_TOTAL));

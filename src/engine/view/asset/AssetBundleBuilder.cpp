@@ -19,11 +19,15 @@ public:
         zip_error_t error;
         zip_error_init(&error);
         _target = zip_source_buffer_create(nullptr, 0, 0, &error);
-        zip_source_keep(_target);
-        _zip = zip_open_from_source(_target, ZIP_TRUNCATE, &error);
+        _zip = _target ? zip_open_from_source(_target, ZIP_TRUNCATE, &error) : nullptr;
+        const std::string reason = _zip ? "" : zip_error_strerror(&error);
         zip_error_fini(&error);
         if (!_zip)
-            throw std::runtime_error("cannot begin a ZIP archive");
+        {
+            zip_source_free(_target);
+            throw std::runtime_error("cannot begin a ZIP archive: " + reason);
+        }
+        zip_source_keep(_target); // the archive lets go of it when it is closed
     }
     ~Writer()
     {
