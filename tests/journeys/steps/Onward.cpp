@@ -8,7 +8,7 @@ namespace
 /// What leads on without deciding anything, the most harmless first.
 constexpr const char* waysOn[]{
     "tap TipsNext",        "tap TipsClose", "tap =\"閉じる\"",        "tap =\"あとで\"",
-    "tap =\"キャンセル\"", "tap =\"OK\"",   "tap Skip in LoginBonus", "tap =\"つぎへ\"",
+    "tap =\"キャンセル\"", "tap =\"OK\"",   "tap Skip in LoginBonus", "tap =\"次へ\"",
 };
 
 void GoOn(Player& player)

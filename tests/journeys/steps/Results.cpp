@@ -54,7 +54,7 @@ std::string DescribeSheet(const Node& node)
 std::string GoThrough(Player& player, bool skips)
 {
     int skipped = 0;
-    for (int round = 0; !Screen::Find({"つぎへ", true}); round++)
+    for (int round = 0; !Screen::Find({"次へ", true, true}); round++)
     {
         if (round == 1000)
             throw std::runtime_error("the result does not come to its end");
