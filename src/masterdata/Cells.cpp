@@ -1,32 +1,15 @@
 #include "masterdata/Cells.h"
 
-#include <charconv>
-#include <stdexcept>
-
-namespace
-{
-template<class Number>
-std::optional<Number> Parse(std::string_view cell)
-{
-    cell = Cells::Trim(cell);
-    if (cell.starts_with('+') && !cell.starts_with("+-"))
-        cell.remove_prefix(1);
-    Number number{};
-    const auto [end, error] = std::from_chars(cell.data(), cell.data() + cell.size(), number);
-    if (error != std::errc() || end != cell.data() + cell.size())
-        return std::nullopt;
-    return number;
-}
-} // namespace
+#include "core/util/StringUtil.h"
 
 std::optional<int> Cells::TryInt(std::string_view cell)
 {
-    return Parse<int>(cell);
+    return StringUtil::ToNumber<int>(cell);
 }
 
 std::optional<float> Cells::TryFloat(std::string_view cell)
 {
-    return Parse<float>(cell);
+    return StringUtil::ToNumber<float>(cell);
 }
 
 int Cells::Int(std::string_view cell)
@@ -56,14 +39,6 @@ std::vector<int> Cells::Ints(std::string_view cell, char separator, std::size_t 
     for (const std::string_view piece : Split(cell, separator, atLeast))
         numbers.push_back(Int(piece));
     return numbers;
-}
-
-std::string_view Cells::Trim(std::string_view cell)
-{
-    constexpr std::string_view space = " \t\r\n\v\f";
-    cell.remove_prefix(std::min(cell.find_first_not_of(space), cell.size()));
-    cell.remove_suffix(cell.size() - (cell.find_last_not_of(space) + 1));
-    return cell;
 }
 
 std::string Cells::WithLineBreaks(std::string cell)

@@ -23,7 +23,4 @@ struct Cells
 
     /// A backslash with an "n" stands for one.
     static std::string WithLineBreaks(std::string cell);
-
-    /// Without the white space around it.
-    static std::string_view Trim(std::string_view cell);
 };

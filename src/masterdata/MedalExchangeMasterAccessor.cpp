@@ -34,9 +34,9 @@ std::string Joined(std::string_view resets, std::string (*write)(std::string_vie
 std::string MedalExchangeMasterAccessor::GetResetStr(std::string_view dailyReset, std::string_view weeklyReset)
 {
     if (!StringUtil::IsBlank(dailyReset))
-        return Joined(Cells::Trim(dailyReset), DailyTime);
+        return Joined(StringUtil::Trim(dailyReset), DailyTime);
     if (!StringUtil::IsBlank(weeklyReset))
-        return Joined(Cells::Trim(weeklyReset), WeeklyTime);
+        return Joined(StringUtil::Trim(weeklyReset), WeeklyTime);
     return {};
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/util/StringUtil.h"
 #include "masterdata/Cells.h"
 
 #include <stdexcept>
@@ -11,7 +12,7 @@ namespace server
 class Words
 {
 public:
-    explicit Words(std::string_view line) : _rest(Cells::Trim(line)) {}
+    explicit Words(std::string_view line) : _rest(StringUtil::Trim(line)) {}
 
     bool More() const { return !_rest.empty(); }
 
@@ -20,7 +21,7 @@ public:
         if (!More())
             throw std::runtime_error("a word is missing");
         const std::string word(_rest.substr(0, _rest.find(' ')));
-        _rest = Cells::Trim(_rest.substr(word.size()));
+        _rest = StringUtil::Trim(_rest.substr(word.size()));
         return word;
     }
 

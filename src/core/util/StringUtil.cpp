@@ -15,19 +15,6 @@ void ReplaceAll(std::string& text, std::string_view from, std::string_view to)
         text.replace(at, from.size(), to);
 }
 
-std::vector<std::string> SplitAtAny(std::string_view text, std::string_view separators)
-{
-    std::vector<std::string> pieces;
-    while (!text.empty())
-    {
-        const std::size_t end = std::min(text.find_first_of(separators), text.size());
-        if (end > 0)
-            pieces.emplace_back(text.substr(0, end));
-        text.remove_prefix(std::min(end + 1, text.size()));
-    }
-    return pieces;
-}
-
 template<class Condition>
 bool AllCharacters(std::string_view text, Condition condition)
 {
@@ -109,6 +96,26 @@ bool StringUtil::IsBlank(std::string_view value)
                          { return g_unichar_isspace(character) || character == U'\v' || character == U'\u0085'; });
 }
 
+std::string_view StringUtil::Trim(std::string_view value)
+{
+    constexpr std::string_view space = " \t\r\n\v\f";
+    value.remove_prefix(std::min(value.find_first_not_of(space), value.size()));
+    return value.substr(0, value.find_last_not_of(space) + 1);
+}
+
+std::vector<std::string> StringUtil::SplitAtAny(std::string_view text, std::string_view separators)
+{
+    std::vector<std::string> pieces;
+    while (!text.empty())
+    {
+        const std::size_t end = std::min(text.find_first_of(separators), text.size());
+        if (end > 0)
+            pieces.emplace_back(text.substr(0, end));
+        text.remove_prefix(std::min(end + 1, text.size()));
+    }
+    return pieces;
+}
+
 std::string StringUtil::UnixPath(std::string_view value)
 {
     std::string path(value);
@@ -119,9 +126,7 @@ std::string StringUtil::UnixPath(std::string_view value)
 template<class Number>
 std::optional<Number> StringUtil::ToNumber(std::string_view text)
 {
-    constexpr std::string_view space = " \t\r\n\v\f";
-    text.remove_prefix(std::min(text.find_first_not_of(space), text.size()));
-    text.remove_suffix(text.size() - (text.find_last_not_of(space) + 1));
+    text = Trim(text);
     if (text.starts_with('+') && !text.starts_with("+-"))
         text.remove_prefix(1);
     Number number{};

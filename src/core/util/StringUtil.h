@@ -11,6 +11,12 @@ namespace StringUtil
 /// Empty, or white space of any script alone.
 bool IsBlank(std::string_view value);
 
+/// Without the white space around it.
+std::string_view Trim(std::string_view value);
+
+/// The pieces between any of the separators, without the empty ones.
+std::vector<std::string> SplitAtAny(std::string_view text, std::string_view separators);
+
 /// The path with every "\\" as "/".
 std::string UnixPath(std::string_view value);
 

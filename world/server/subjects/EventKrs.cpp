@@ -4,6 +4,7 @@
 
 #include "api/endpoints/EventKrsDuoChanceRequests.h"
 #include "api/endpoints/EventKrsRequests.h"
+#include "core/util/StringUtil.h"
 #include "masterdata/tables/EventItem.h"
 #include "masterdata/tables/EventKrsCommunicationChoiceeffect.h"
 #include "masterdata/tables/EventKrsCommunicationClearrank.h"
@@ -261,7 +262,7 @@ void AnswerPromotion(Call& call, const EventKrsPromotionAnswerPostData& post)
     const int eventId = EnterEvent(call, post.eventId, EventKind::Krs).id;
     int& status = call.EventState<Prizes>(eventId).event_krs_user_promotion_status.status;
     const auto* right = FirstWith(Master<EventKrsPromotionAnswerMasterAccessor>().All(eventId),
-                                  &DTOEventKrsPromotionAnswer::answer, Cells::Trim(post.answer));
+                                  &DTOEventKrsPromotionAnswer::answer, StringUtil::Trim(post.answer));
     if (right && std::exchange(status, promotionAnswered) != promotionAnswered)
         Grant(call, right->rewards, Reason::Event);
 }
