@@ -247,5 +247,25 @@ TEST_CASE("tables are packed as the game loads them, and wrong ones are refused"
     CHECK(refusal(R"({"id": 1, "memberID": 101})") ==
           "world/tables/top.json:2: there is no column memberID, did you mean memberId?");
     CHECK(refusal(R"({"id": 1, "memberId": 102})") == "world/tables/top.json:2: memberId: /member has no row 102");
+    CHECK(refusal("{\"id\": 1, \"bg\": 1},\n{\"id\": 1, \"bg\": 2}") ==
+          "world/tables/top.json:2: there are several rows 1");
     CHECK(refusal("{") != "");
+}
+
+TEST_CASE("a reward that the game could not give is refused")
+{
+    const SourceFolder sources;
+    sources.Write("world/tables/references.json", R"({"/shop/item.rewards": "rewards"})");
+    sources.Write("world/tables/reward/type.json", R"({"data": [{"id": 5, "type": "Movie"}]})");
+    sources.Write("world/tables/voice.json", R"({"data": [{"id": 7}]})");
+    const auto refusal = [&](std::string_view rewards)
+    {
+        sources.Write("world/tables/shop/item.json",
+                      fmt::format("{{\"data\": [\n{{\"id\": 1, \"rewards\": \"{}\"}}]}}", rewards));
+        return Join(sources.Pack().problems);
+    };
+    CHECK(refusal("5-1-1|11-7-1") == "");
+    CHECK(refusal("11-7-1|11-8-1") == "world/tables/shop/item.json:2: rewards: /voice has no row 8");
+    CHECK(refusal("12-1-1") == "world/tables/shop/item.json:2: rewards: /reward/type has no row 12");
+    CHECK(refusal("11-7") == "world/tables/shop/item.json:2: rewards: /reward/type has no row 11-7");
 }

@@ -1,5 +1,6 @@
 #include "world/pack/TableChecks.h"
 
+#include "core/util/StringUtil.h"
 #include "engine/base/Nearest.h"
 #include "masterdata/TableList.h"
 
@@ -8,27 +9,16 @@
 namespace pack
 {
 
+using StringUtil::SplitAtAny;
+
 namespace
 {
-
-std::vector<std::string> Split(std::string_view text, std::string_view separators)
-{
-    std::vector<std::string> pieces;
-    while (!text.empty())
-    {
-        const std::size_t end = std::min(text.find_first_of(separators), text.size());
-        if (end > 0)
-            pieces.emplace_back(text.substr(0, end));
-        text.remove_prefix(std::min(end + 1, text.size()));
-    }
-    return pieces;
-}
 
 /// The ids in a table's name: "/event/item/12" by "/event/item/{0}" is 12.
 std::vector<std::string> IdsIn(std::string_view name, std::string_view pattern)
 {
-    const auto steps = Split(name, "/");
-    const auto places = Split(pattern, "/");
+    const auto steps = SplitAtAny(name, "/");
+    const auto places = SplitAtAny(pattern, "/");
     std::vector<std::string> ids;
     for (std::size_t i = 0; i < std::min(steps.size(), places.size()); ++i)
         if (places[i].starts_with('{'))
@@ -38,8 +28,8 @@ std::vector<std::string> IdsIn(std::string_view name, std::string_view pattern)
 
 bool Fits(std::string_view name, std::string_view pattern)
 {
-    const auto steps = Split(name, "/");
-    const auto places = Split(pattern, "/");
+    const auto steps = SplitAtAny(name, "/");
+    const auto places = SplitAtAny(pattern, "/");
     return std::ranges::equal(steps, places,
                               [](const auto& step, const auto& place) { return place == "*" || step == place; });
 }
@@ -52,18 +42,23 @@ struct Pointer
 };
 
 /// "type-id-number", and for draws "type-id-number-weight", each with the event or campaign at its end if it has one.
-std::optional<Pointer> PointerOfReward(const std::string& reward, std::size_t ownerPlace)
+/// One that is nothing of the kind is taken for a type, which then does not exist.
+Pointer PointerOfReward(const std::string& reward, std::size_t ownerPlace)
 {
-    constexpr std::string_view Tables[] = {"",           "/currency", "/card",  "/recovery",    "/item",          "",
-                                           "/accessory", "/ticket",   "/medal", "/event/item/", "/campaign/item/"};
-    const auto parts = Split(reward, "-");
-    const std::size_t type = parts.size() < 2 ? 0 : std::size_t(std::atoi(parts[0].c_str()));
+    constexpr std::string_view Tables[] = {
+        "",           "/currency", "/card",  "/recovery",    "/item",           "",
+        "/accessory", "/ticket",   "/medal", "/event/item/", "/campaign/item/", "/voice",
+    };
+    const auto parts = SplitAtAny(reward, "-");
+    if (parts.size() < 3)
+        return {"/reward/type", reward};
+    const auto type = std::size_t(std::atoi(parts[0].c_str()));
     if (type >= std::size(Tables) || Tables[type].empty())
-        return std::nullopt;
+        return {"/reward/type", parts[0]};
     std::string table(Tables[type]);
     if (table.ends_with('/'))
         table += parts.size() > ownerPlace ? parts[ownerPlace] : "*";
-    return Pointer{table, parts[1]};
+    return {table, parts[1]};
 }
 
 class Checker
@@ -85,12 +80,16 @@ public:
         const auto ids = IdsIn(name, pattern);
         if (const std::string* owners = _tables.Reference(pattern))
         {
-            const auto owned = Split(*owners, " ");
+            const auto owned = SplitAtAny(*owners, " ");
             for (std::size_t i = 0; i < std::min(owned.size(), ids.size()); ++i)
                 if (!Exists({FillPath(owned[i], ids, {}), ids[i]}))
                     Report(name, nullptr, fmt::format("{} has no row {}", owned[i], ids[i]));
         }
+        std::set<std::string> seen;
         for (const Tables::Row& row : rows)
+        {
+            if (const auto id = row.find("id"); id != row.end() && !seen.insert(id->second).second)
+                Report(name, &row, fmt::format("there are several rows {}", id->second));
             for (const auto& [column, cell] : row)
             {
                 if (!table->row->Find(column))
@@ -103,6 +102,7 @@ public:
                                        ? fmt::format("{} wants the table {}", column, pointer.table)
                                        : fmt::format("{}: {} has no row {}", column, pointer.table, pointer.id));
             }
+        }
     }
 
 private:
@@ -112,9 +112,8 @@ private:
         std::vector<Pointer> pointers;
         if (rule == "rewards" || rule == "draws")
         {
-            for (const std::string& reward : Split(cell, "|&"))
-                if (const auto pointer = PointerOfReward(reward, rule == "draws" ? 4 : 3))
-                    pointers.push_back(*pointer);
+            for (const std::string& reward : SplitAtAny(cell, "|&"))
+                pointers.push_back(PointerOfReward(reward, rule == "draws" ? 4 : 3));
             return pointers;
         }
         const std::size_t space = rule.find(' ');
@@ -131,11 +130,11 @@ private:
                 pointers.push_back({table, {}});
         }
         else if (word == "list")
-            std::ranges::for_each(Split(cell, "|,-&:"), add);
+            std::ranges::for_each(SplitAtAny(cell, "|,-&:"), add);
         else if (word == "first")
             add(cell.substr(0, cell.find('|')));
         else if (word == "pairs")
-            for (const std::string& pair : Split(cell, "|"))
+            for (const std::string& pair : SplitAtAny(cell, "|"))
                 add(pair.substr(pair.find('-') + 1));
         else
             add(cell);
