@@ -3,10 +3,12 @@
 #include "masterdata/Master.h"
 #include "masterdata/tables/BattleMaterialTerm.h"
 #include "masterdata/tables/Birthday.h"
+#include "masterdata/tables/Card.h"
 #include "masterdata/tables/EventKrsMovieMember.h"
 #include "masterdata/tables/EventKrsSchedule.h"
 #include "masterdata/tables/MypageCharacter.h"
 #include "masterdata/tables/ShopItem.h"
+#include "masterdata/tables/Voice.h"
 #include "rules/MypageLines.h"
 #include "tests/MasterTables.h"
 
@@ -53,6 +55,20 @@ TEST_CASE("something is on sale from its first to its last second, but not when 
     CHECK(onSale("2024-05-01 23:59:59") == std::vector{1, 3, 4, 9});
     CHECK(onSale("2024-05-02 00:00:00") == std::vector{1, 2, 3, 4, 8});
     CHECK(onSale("2024-05-02 00:00:01") == std::vector{1, 2, 8});
+}
+
+TEST_CASE("a member has the cards and voices that are out, and those whose date cannot be read")
+{
+    constexpr const char* rows = R"([
+        {"id": 1, "memberId": 101, "releaseAt": "2024-05-01 12:00:00"},
+        {"id": 2, "memberId": 101, "releaseAt": "2024-05-01 12:00:01"},
+        {"id": 3, "memberId": 101, "releaseAt": "soon"},
+        {"id": 4, "memberId": 102, "releaseAt": "2024-05-01 12:00:00"}])";
+    const MasterTables tables({{"/card", rows}, {"/voice", rows}});
+    const GameTime clock("2024-05-01 12:00:00");
+    CHECK(Ids(Master<CardMasterAccessor>().GetCardListByMemberId(101)) == std::vector{1, 3});
+    CHECK(Ids(Master<VoiceMasterAccessor>().GetVoicesByMemberId(101)) == std::vector{1, 3});
+    CHECK(Master<VoiceMasterAccessor>().GetHasVoicesByMemberId(101, {4, 3, 2}) == std::vector{3});
 }
 
 TEST_CASE("of the material terms that are active the one with the highest priority counts")
@@ -152,4 +168,21 @@ TEST_CASE("a member's line on my page fits the term, the time of day and the lat
     CHECK(line("2024-03-01 12:00:00", 101) == 2);
     CHECK(line("2024-03-01 23:00:00", 101) == 3);
     ServerData::Reset();
+}
+
+TEST_CASE("the members take turns on my page")
+{
+    const MasterTables tables({
+        {"/mypage/term", "[]"},
+        {"/mypage/time", R"([{"id": 1, "at": "00:00:00"}, {"id": 2, "at": "23:59:59"}])"},
+        {"/mypage/character", R"([
+            {"id": 1, "memberId": 101, "timeId": 1}, {"id": 2, "memberId": 102, "timeId": 1},
+            {"id": 3, "memberId": 103, "timeId": 1}])"},
+    });
+    const GameTime clock("2024-05-01 12:00:00");
+    MypageLines lines;
+    CHECK(lines.GetTarget() == nullptr);
+    const int first = lines.FindMypageTargetMember({101, 102, 103})->id;
+    for (int turn = 1; turn <= 3; turn++)
+        CHECK(lines.GetTarget()->id == (first - 1 + turn) % 3 + 1);
 }
