@@ -37,7 +37,7 @@ Task<> CardSkillUnit::SetData(CardSkillUnitParam param, CancelToken token)
     _icon->GetNode().SetActive(active != nullptr);
     if (!active)
         co_return;
-    _spValue->SetText(fmt::format("SP{}", active->sp));
+    _spValue->SetText(Message(Msg::CARD_SKILL_SP, active->sp));
     co_await SpriteLoader::LoadAttributeImage(active->attribute, _icon, token);
 }
 
