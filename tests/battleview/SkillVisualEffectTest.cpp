@@ -121,7 +121,7 @@ TEST_CASE_FIXTURE(Effects, "an effect that cannot be loaded does not spoil the n
     CHECK(Play() == "2@0; over at 2");
 }
 
-TEST_CASE_FIXTURE(Effects, "of one hit on several targets the most striking is muted")
+TEST_CASE_FIXTURE(Effects, "of one hit on several targets only the most striking is heard")
 {
     const SkillResults results{Hit(1, 0, 2), Hit(1, 1, 2), Hit(1, 2, 2), Hit(1, 1, 2, 2)};
     const auto muted = [&]
@@ -132,11 +132,11 @@ TEST_CASE_FIXTURE(Effects, "of one hit on several targets the most striking is m
             marks += result->muteSe ? 'x' : '.';
         return marks;
     };
-    CHECK(muted() == "x...");
+    CHECK(muted() == ".xx.");
     results[0]->effectiveness = DamageEffectiveness::Low;
-    CHECK(muted() == ".x..");
+    CHECK(muted() == "x.x.");
     results[2]->effectiveness = DamageEffectiveness::High;
-    CHECK(muted() == "..x.");
+    CHECK(muted() == "xx..");
     results[0]->isCritical = true;
-    CHECK(muted() == "x...");
+    CHECK(muted() == ".xx.");
 }
