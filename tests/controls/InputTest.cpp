@@ -50,6 +50,8 @@ TEST_CASE_FIXTURE(ListPage, "a long press counts faster and faster, up to the bo
     CHECK(root.Find("Number")->Get<BaseText>()->GetText() == "30");
     CHECK(std::ranges::count(NotedEffects::played, "se_countup") == 29);
     Touch::ReleaseAll();
+    Wait(0.3);
+    CHECK(plus.Scale().x == 1); // though it was disabled under the finger
 
     int refusals = 0;
     unit.SetClickAtDisableAction([&] { ++refusals; });

@@ -112,6 +112,8 @@ void BaseButton::SetOnOffImage(bool on)
 void BaseButton::SetEnable(bool isEnableFlag)
 {
     Prepare();
+    if (!isEnableFlag && touchStatus != TouchStatus::TOUCH_UP)
+        SetTouchAnimation(false); // its release will change nothing any more
     isEnable = isEnableFlag;
     SinkFace(false);
     if (CanvasGroup* group = Get<CanvasGroup>(); group && isTranslucentWhenDisable)
