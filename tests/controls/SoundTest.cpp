@@ -105,4 +105,11 @@ TEST_CASE_FIXTURE(SoundingPage, "an effect that still sounds is repeated softly,
     CHECK(effects.GetOneShotVolumeScale("4") == 1);
     Wait(3);
     CHECK(scale() == 1);
+
+    effects.Play("4");
+    effects.Stop();
+    effects.End("4");
+    CHECK(!effects.IsPlaying()); // nobody waits for it any more
+    effects.Play("4");
+    CHECK(effects.IsPlaying());
 }

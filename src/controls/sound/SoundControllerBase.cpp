@@ -106,6 +106,7 @@ void SoundControllerBase::SetVolume(float volume)
 
 void SoundControllerBase::Stop()
 {
+    _lastStopped = _lastRequest;
     if (audioSource)
         audioSource->Stop();
 }

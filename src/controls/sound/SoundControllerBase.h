@@ -21,7 +21,7 @@ public:
 
     void SetVolume(float volume);
     float GetVolume() const { return _volume; }
-    /// With all that sounds at once.
+    /// With all that sounds at once, or is still being loaded.
     void Stop();
     bool IsPlaying() const;
 
@@ -44,7 +44,7 @@ protected:
     virtual void ExecutePlay(int id) = 0;
     virtual bool IsMusic() const { return false; }
     /// Whether a request is still to be played now that its clip is there.
-    virtual bool IsWanted(int request) const { return true; }
+    virtual bool IsWanted(int request) const { return request > _lastStopped; }
 
     /// As the one clip of the source.
     void PlayById(int id);
@@ -56,7 +56,6 @@ protected:
 
     const SoundClip& GetClip(int id) const { return soundClipPool[id]; }
     int LastRequest() const { return _lastRequest; }
-    void DropRequests() { ++_lastRequest; }
 
     OptionalPtr<AudioSource> audioSource;
 
@@ -78,4 +77,5 @@ private:
     std::vector<SoundClip> soundClipPool;
     std::vector<OneShotPlayClipInfo> oneShotPlayClipInfoList;
     int _lastRequest = 0;
+    int _lastStopped = 0;
 };

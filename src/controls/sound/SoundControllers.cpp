@@ -24,7 +24,6 @@ void SoundControllerBGM::OnChangeAssetBundleMode()
 
 void SoundControllerBGM::StopCurrentBgm()
 {
-    DropRequests();
     Stop();
     _lastPlayName.clear();
 }

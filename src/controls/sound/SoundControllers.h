@@ -8,7 +8,6 @@ class SoundControllerBGM : public SoundControllerBase
 public:
     void OnChangeAssetBundleMode() override;
 
-    /// Also forgets a track that is still being loaded.
     void StopCurrentBgm();
     void PauseCurrentBgm();
     void ResumeCurrentBgm();
@@ -16,7 +15,10 @@ public:
 protected:
     void ExecutePlay(int id) override;
     bool IsMusic() const override { return true; }
-    bool IsWanted(int request) const override { return request == LastRequest(); }
+    bool IsWanted(int request) const override
+    {
+        return request == LastRequest() && SoundControllerBase::IsWanted(request);
+    }
 
 private:
     int _currentPlayId = 0;
