@@ -20,7 +20,7 @@ Task<> MovieScreen::Play(std::string assetBundleName, MovieAlphaPacking packing,
     _movie->PrepareMovie(std::move(assetBundleName), false, true);
     _movie->SetAlphaPacking(packing);
     if (co_await _movie->LoadMovie(end, true, fail, DestroyToken()))
-        SetPlaying(true);
+        SetPlaying(_movie->IsPlaying()); // unless the player has paused it already
     else if (Exists())
         fail();
 }
