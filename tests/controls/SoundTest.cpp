@@ -62,10 +62,10 @@ TEST_CASE_FIXTURE(SoundingPage, "the music that was asked for last plays")
         int playing;       // seconds that sound from then on
     };
     const Case cases[] = {
-        {"3 3!", 3},           {"3 5 3! 5!", 5},   {"3 5 5! 3!", 5},   {"3 stop 3!", 0},
+        {"3 3!", 3},           {"3 5 3! 5!", 5},   {"3 5 5! 3!", 5},         {"3 stop 3!", 0},
         {"3 3! stop", 0},      {"3 3! stop 3", 3}, {"3 3! wait 3", 2}, // goes on
         {"3 3! 5 3 5!", 3},                                            // 5 is no longer wanted
-        {"3 3! wait 5 5!", 5},
+        {"3 3! wait 5 5!", 5}, {"3 pause 3!", 0},  {"3 pause 3! resume", 3}, {"3 3! pause 5 5!", 5},
     };
     for (const Case& test : cases)
     {
@@ -76,6 +76,10 @@ TEST_CASE_FIXTURE(SoundingPage, "the music that was asked for last plays")
         {
             if (step == "stop")
                 music.StopCurrentBgm();
+            else if (step == "pause")
+                music.PauseCurrentBgm();
+            else if (step == "resume")
+                music.ResumeCurrentBgm();
             else if (step == "wait")
                 Wait(1);
             else if (step.ends_with('!'))

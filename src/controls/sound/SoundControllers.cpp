@@ -14,6 +14,8 @@ void SoundControllerBGM::ExecutePlay(int id)
     PlayById(id);
     _currentPlayId = id;
     _lastPlayName = GetClip(id).bundleName;
+    if (_pausedRequest == LastRequest())
+        audioSource->Pause();
 }
 
 void SoundControllerBGM::OnChangeAssetBundleMode()
@@ -30,10 +32,12 @@ void SoundControllerBGM::StopCurrentBgm()
 
 void SoundControllerBGM::PauseCurrentBgm()
 {
+    _pausedRequest = LastRequest();
     audioSource->Pause();
 }
 
 void SoundControllerBGM::ResumeCurrentBgm()
 {
+    _pausedRequest = 0;
     audioSource->Resume();
 }

@@ -9,6 +9,7 @@ public:
     void OnChangeAssetBundleMode() override;
 
     void StopCurrentBgm();
+    /// A track that is still being loaded then waits too; one that is asked for later plays.
     void PauseCurrentBgm();
     void ResumeCurrentBgm();
 
@@ -23,6 +24,7 @@ protected:
 private:
     int _currentPlayId = 0;
     std::string _lastPlayName; // empty: none
+    int _pausedRequest = 0;    // the latest when the music was paused
 };
 
 /// Effects.
