@@ -3,6 +3,7 @@
 #include "battle/log/QuestInGameActionLogger.h"
 #include "battle/log/QuestInGameLogger.h"
 #include "battle/log/StatusDump.h"
+#include "engine/base/Wait.h"
 
 Battle::Battle(const QuestIngameInput& input, BattleScreen& screen, BattleChance chance)
     : _chance(std::move(chance)), input(input), model(input), damage(*_chance.own),
@@ -43,19 +44,29 @@ Task<> Battle::Guard(std::function<Task<>()> show)
 {
     const CancelToken closed = CloseToken(); // the battle may be gone after the wait
     closed.ThrowIfCancelled();
+    bool isCancelled = false;
     try
     {
         co_await show();
     }
     catch (const Cancelled&)
     {
-        throw;
+        isCancelled = true;
     }
     catch (const std::exception& failure)
     {
         LogError("the battle goes on after a failure: {}", failure.what());
     }
     closed.ThrowIfCancelled();
+    if (isCancelled)
+        co_await StopIfLeaving();
+}
+
+Task<> Battle::StopIfLeaving() const
+{
+    co_await NextFrame(CloseToken()); // a popup closes before its button acts
+    if (_screen.IsSceneChanging())
+        throw Cancelled();
 }
 
 BattleScreen& Battle::screen() const

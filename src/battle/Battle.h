@@ -67,8 +67,12 @@ public:
             })
             .Forget();
     }
-    /// Runs what the battle can go on without, starting at once. Its failure is logged; a cancellation passes.
+    /// Runs what the battle can go on without, starting at once. Its failure is logged.
     Task<> Guard(std::function<Task<>()> show);
+
+    /// For whoever finds that what they waited for was cancelled, as by an error's popup. Ends as cancelled when the
+    /// player is on the way to another page, or the page is gone; otherwise the battle has to go on.
+    Task<> StopIfLeaving() const;
 
     /// For the few calls whose answer counts. Throws Cancelled once the page is gone.
     BattleScreen& screen() const;

@@ -172,9 +172,7 @@ Task<> Settle(BattlePtr battle, Task<> requests)
     {
         LogError("a request of the battle failed: {}", failure.what());
     }
-    co_await NextFrame(battle->CloseToken()); // the popup closes before its button acts
-    if (battle->screen().IsSceneChanging())
-        throw Cancelled();
+    co_await battle->StopIfLeaving();
     battle->model.isRefused = true;
 }
 } // namespace

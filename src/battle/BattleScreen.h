@@ -19,7 +19,8 @@ struct CardSkillCutIn
 };
 
 /// All that a battle knows of its page, in the order in which a battle comes to it. The rules have always acted before
-/// they ask for something to be shown. What fails here is logged and the battle goes on; what is cancelled ends it.
+/// they ask for something to be shown. What fails or is cancelled here does not stop the battle, unless the player is
+/// on the way to another page.
 class BattleScreen
 {
 public:

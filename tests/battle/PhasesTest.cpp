@@ -13,8 +13,10 @@ public:
     std::vector<std::string> shown;
     std::function<Task<>()> playEffects = [] { return Task<>(); };
     SkillResults lastResults;
+    bool isLeaving = false;
 
 private:
+    bool IsSceneChanging() const override { return isLeaving; }
     void PlayVoice(int voiceId) override { shown.push_back(fmt::format("voice {}", voiceId)); }
     Task<> ShowMessage(std::string text) override
     {
@@ -91,6 +93,23 @@ TEST_CASE("a screen that fails does not stop the battle")
     CHECK(battle.isOver);
     CHECK(battle.model.isClear);
     CHECK(log.back().contains("no such effect"));
+}
+
+TEST_CASE("a battle goes on when what it shows is cancelled, unless the player is on the way to another page")
+{
+    for (const bool isLeaving : {false, true})
+    {
+        CAPTURE(isLeaving);
+        UseSmallWorld();
+        UseParty({{.cardId = 1}});
+        ShownBattle battle;
+        battle.isLeaving = isLeaving;
+        battle.playEffects = []() -> Task<> { throw Cancelled(); };
+        battle.PlayOnAuto();
+        for (int frame = 0; frame < 20; ++frame)
+            Engine::Step(0);
+        CHECK(battle.isOver == !isLeaving);
+    }
 }
 
 TEST_CASE("a battle whose page has gone does nothing more, even when an effect plays on to its end")
