@@ -112,6 +112,26 @@ TEST_CASE("a battle goes on when what it shows is cancelled, unless the player i
     }
 }
 
+TEST_CASE("a skill whose row is at fault does nothing, and the battle goes on")
+{
+    const std::pair<const char*, const char*> faults[] = {
+        {R"("skillMainTarget1": 7, "skillType1": 102)", "Invalid mainTarget 7"},
+        {R"("skillMainTarget1": 1, "skillType1": 105)", "no status with a size"},
+        {R"("skillMainTarget1": 3, "skillType1": 301)", "/battle/icon"},
+    };
+    for (const auto& [columns, complaint] : faults)
+    {
+        UseSmallWorld({{"/card/activeskill", fmt::format(R"([{{"id": 1, {}}}])", columns)}, {"/battle/icon", "[]"}});
+        UseParty({{.cardId = 1}});
+        const LogLines log;
+        ShownBattle battle;
+        battle.PlayOnAuto();
+        CHECK(battle.isOver);
+        REQUIRE(!log.empty());
+        CHECK(log.back().contains(complaint));
+    }
+}
+
 TEST_CASE("a battle whose page has gone does nothing more, even when an effect plays on to its end")
 {
     UseSmallWorld();

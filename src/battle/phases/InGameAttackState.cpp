@@ -87,7 +87,7 @@ bool InGameAttackState::IsTurnOver(int attackedGroupId)
     return model().isBattleEnd;
 }
 
-/// Every other action of a unit in panic fails. No result when this one does not.
+/// Half of the actions of a unit in panic fail. No result when this one does not.
 SkillResults InGameAttackState::CheckPanic(InGameBasicStatsBase& owner)
 {
     if (!owner.HasStatusEffect(StatusCondition::Panic) || battle->random().Range(0, 100) >= 50)

@@ -26,7 +26,7 @@ SkillResults SkillExecutionService::ExecuteSkill(const std::shared_ptr<ICommonSk
     {
         if (owner.isDead() || (command.target->isDead() && !command.skillEffect->IsResurrection()))
             continue;
-        if (const auto result = command.Execute(_battle))
+        if (const auto result = Execute(command))
         {
             results.push_back(result);
             ExecuteCounters(*result, results);
@@ -57,6 +57,17 @@ std::vector<SkillCommand> SkillExecutionService::GetCommands(const std::shared_p
     return commands;
 }
 
+std::shared_ptr<SkillResult> SkillExecutionService::Execute(const SkillCommand& command)
+try
+{
+    return command.Execute(_battle);
+}
+catch (const std::runtime_error& fault)
+{
+    LogError("effect {} of the skill {} does nothing: {}", command.effectNo, command.skill->id, fault.what());
+    return nullptr;
+}
+
 /// They run whoever has fallen, and are not answered in turn. Those of one effect and repetition are numbered through.
 void SkillExecutionService::ExecuteCounters(const SkillResult& blow, SkillResults& results)
 {
@@ -68,7 +79,7 @@ void SkillExecutionService::ExecuteCounters(const SkillResult& blow, SkillResult
             return other.counterNo > 0 && other.effectNo == counter.effectNo && other.repeatNo == counter.repeatNo;
         };
         counter.counterNo = static_cast<int>(std::ranges::count_if(results, isEarlierCounter)) + 1;
-        if (auto result = counter.Execute(_battle))
+        if (auto result = Execute(counter))
             results.push_back(std::move(result));
     }
 }

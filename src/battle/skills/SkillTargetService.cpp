@@ -21,10 +21,8 @@ bool IsOnWantedSide(const Unit& owner, SkillMainTarget mainTarget, const Unit& u
         return unit.groupId == owner.groupId;
     case AlliesOtherThanMyself:
         return unit.groupId == owner.groupId && &unit != &owner;
-    case Everyone:
-        return true;
     default:
-        throw std::runtime_error(fmt::format("Invalid mainTarget {}", std::to_underlying(mainTarget)));
+        return true;
     }
 }
 
@@ -87,10 +85,24 @@ void SortByAttackOrder(Targets& targets)
 
 Targets SkillTargetService::GetTarget(Unit& owner, const SkillEffect& effect)
 {
-    if (effect.mainTarget == SkillMainTarget::Myself)
-        _lastTargets = {&owner};
-    else if (effect.mainTarget != SkillMainTarget::PreviousEffectTarget)
+    using enum SkillMainTarget;
+    switch (effect.mainTarget)
+    {
+    case Enemies:
+    case Allies:
+    case AlliesOtherThanMyself:
+    case Everyone:
         _lastTargets = Choose(owner, effect);
+        break;
+    case Myself:
+        _lastTargets = {&owner};
+        break;
+    case PreviousEffectTarget:
+        break;
+    default:
+        LogError("Invalid mainTarget {}", std::to_underlying(effect.mainTarget));
+        _lastTargets.clear();
+    }
     return _lastTargets;
 }
 

@@ -21,8 +21,8 @@ public:
     /// The target id of the enemy whom the player has marked, and whom the cards attack first; 0: none.
     int activeTarget = 0;
 
-    /// They are remembered for an effect that aims at those of the one before. Throws a std::runtime_error for a main
-    /// target that there is not.
+    /// They are remembered for an effect that aims at those of the one before. Nobody for a main target that there is
+    /// not.
     Targets GetTarget(InGameBasicStatsBase& owner, const SkillEffect& effect);
     void ResetLastTarget() { _lastTargets.clear(); }
 
