@@ -127,7 +127,7 @@ TEST_CASE_FIXTURE(Fighter, "a borrowed card brings support points and takes the 
 
     SetClock(2, "00:00");
     Act(borrow);
-    CHECK(Try<BattleLoveStartRequest>(start) == Code(success));
+    CHECK(Ask<BattleLoveStartRequest>(start).support_card.cardId == start.supportCardId);
 }
 
 TEST_CASE_FIXTURE(Fighter,

@@ -1,5 +1,6 @@
 #include "world/server/shared/Battles.h"
 
+#include "api/userdata/SupportCardModel.h"
 #include "api/userdata/UserBattleStatus.h"
 #include "api/userdata/UserSupporter.h"
 #include "masterdata/Cells.h"
@@ -11,6 +12,8 @@
 #include "world/server/shared/Holdings.h"
 #include "world/server/shared/Invented.h"
 #include "world/server/subjects/Deck.h"
+
+#include <fmt/ranges.h>
 
 namespace server
 {
@@ -24,10 +27,11 @@ struct LastBattle : Record
 {
     static constexpr const char* Name = "last battle";
     UserBattleStatusModel user_battle_status;
+    SupportCardModel support_card;
     int eventId = 0;
     int eventStageType = 0;
     Party party;
-    FIELDS(Record, user_battle_status, eventId, eventStageType, party)
+    FIELDS(Record, user_battle_status, support_card, eventId, eventStageType, party)
 
     bool IsOpenOn(const Stage& stage) const
     {
@@ -54,12 +58,24 @@ std::vector<std::string>& HelpersOfToday(Call& call)
     return counter.supportUserIds;
 }
 
-void CheckSupporter(Call& call, const std::string& userId, int cardId)
+SupportCardModel Borrow(Call& call, const std::string& userId, int cardId)
 {
-    Supporter(call, userId, cardId);
+    const InventedPlayer supporter = Supporter(call, userId, cardId);
     const std::vector<std::string>& helpers = HelpersOfToday(call);
     Require(!Contains(helpers, userId) && std::ssize(helpers) < Constant::SUPPORT_MAX_COUNT(),
             "今日はもうこのサポートを頼めません", Code::LimitReached);
+
+    const UserCardModel& card = supporter.card;
+    std::vector<std::string> accessories;
+    for (const UserAccessoryModel& worn : supporter.accessories)
+        accessories.push_back(fmt::format("{}-{}", worn.accessoryId, worn.level));
+    return {.cardId = card.cardId,
+            .level = card.level,
+            .evolve = card.evolve,
+            .exceed = card.exceed,
+            .activeSkillIds = fmt::format("{}", fmt::join(card.activeSkillIds, ",")),
+            .imageId = card.imageId,
+            .accessories = fmt::format("{}", fmt::join(accessories, ","))};
 }
 
 void PaySupport(Call& call, const std::string& userId)
@@ -160,8 +176,8 @@ bool Outcome::Fulfils(const std::string& mission) const
 
 void StartBattle(Call& call, const Stage& stage, int deckNo, const std::string& supportUserId, int supportCardId)
 {
-    if (!supportUserId.empty() || supportCardId != 0)
-        CheckSupporter(call, supportUserId, supportCardId);
+    const bool isSupported = !supportUserId.empty() || supportCardId != 0;
+    const SupportCardModel borrowed = isSupported ? Borrow(call, supportUserId, supportCardId) : SupportCardModel();
     SpendStamina(call, stage.row.stamina);
     call.State<LastBattle>() = {
         .user_battle_status = {.userId = call.PlayerId(),
@@ -172,6 +188,7 @@ void StartBattle(Call& call, const Stage& stage, int deckNo, const std::string& 
                                .isPlaying = 1,
                                .supportUserId = supportUserId,
                                .supportCardId = supportCardId},
+        .support_card = borrowed,
         .eventId = stage.eventId,
         .eventStageType = stage.eventStageType,
         .party = Party::Of(call, deckNo, supportCardId),
