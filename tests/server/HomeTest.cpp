@@ -1,5 +1,6 @@
 #include "api/endpoints/DeckRequests.h"
 #include "api/endpoints/HomeRequests.h"
+#include "api/endpoints/NewsRequests.h"
 #include "api/endpoints/ProfileRequests.h"
 #include "tests/support/Running.h"
 
@@ -45,4 +46,24 @@ TEST_CASE_FIXTURE(Running, "a deck and a profile take only the player's own card
 
     const auto shorter = Ask<DeckUpdateRequest>({.deckNo = 3, .name = "ひとり", .userCardIds = {own}});
     CHECK(shorter.user_deck.at(2)->userCardIds == std::vector<std::string>{own, "", "", "", ""});
+}
+
+TEST_CASE_FIXTURE(Running, "a profile shows the emblem that was chosen last, and only one that the player has")
+{
+    using Titles = std::vector<std::string>;
+    Become("veteran", R"(set user_boyfriend {"boyfriendMembers": ["1011-101", "1022-102", "1051-105"]})");
+    CHECK(Try<EmblemUpdateRequest>({.emblemIds = "1051,1012"}) != server::Code(0));
+    CHECK(Try<EmblemUpdateRequest>({.emblemIds = "1051,1051"}) != server::Code(0));
+    CHECK(Ask<EmblemUpdateRequest>({.emblemIds = "1051"}).changes->user.id == client.playerId);
+    CHECK(Ask<ProfileInfoRequest>().user_boyfriend.boyfriendMembers == Titles{"1051-105", "1011-101", "1022-102"});
+}
+
+TEST_CASE_FIXTURE(Running, "a piece of news is found by the id in the list")
+{
+    Become("beginner");
+    const InformationModel listed = Ask<NewsInformationListRequest>().information.at(1);
+    const auto found = Ask<NewsInformationDetailRequest>({.hashedId = listed.miscInformationId}).information;
+    REQUIRE(found.size() == 1);
+    CHECK(found.front().content == listed.content);
+    CHECK(Try<NewsInformationDetailRequest>({.hashedId = "none"}) != server::Code(0));
 }

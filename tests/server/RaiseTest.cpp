@@ -96,6 +96,20 @@ TEST_CASE_FIXTURE(Raising, "the level limit opens a step at a time, for all of t
     CHECK(Card(10121).exceed == 4);
 }
 
+TEST_CASE_FIXTURE(Raising, "a member's stamps stand for pen points, and several steps can be opened at once")
+{
+    const std::string id = IdOf(10121);
+    CHECK(IsRefused<UserCardEvolutionRequest>({.userCardId = id, .cardExceedMemberLowNumber = 5})); // one too many
+    CHECK(IsRefused<UserCardEvolutionRequest>({.userCardId = id, .cardExceedMemberLowNumber = -1}));
+    Ask<UserCardEvolutionRequest>({.userCardId = id, .cardExceedMemberLowNumber = 3});
+    CHECK(std::tuple(Holds("4-2701"), Holds("4-1022"), Holds("4-1017")) == std::tuple(27, 39, 98));
+
+    CHECK(IsRefused<UserCardExceedSelectRequest>({.userCardId = id, .exceed = 1}));
+    CHECK(IsRefused<UserCardExceedSelectRequest>({.userCardId = id, .exceed = 5}));
+    Ask<UserCardExceedSelectRequest>({.userCardId = id, .exceed = 3});
+    CHECK(std::pair(Card(10121).exceed, Holds("4-1022")) == std::pair(3, 19));
+}
+
 TEST_CASE_FIXTURE(Raising, "a rank is paid with copies or with items, and brings its skill")
 {
     const UserCardPostData post{.userCardId = IdOf(10121)};

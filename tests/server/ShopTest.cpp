@@ -1,4 +1,5 @@
 #include "api/endpoints/ExchangeRequests.h"
+#include "api/endpoints/ItemRequests.h"
 #include "api/endpoints/PresentRequests.h"
 #include "api/endpoints/PurchaseReceipt.h"
 #include "api/endpoints/PurchaseRequests.h"
@@ -90,6 +91,19 @@ TEST_CASE_FIXTURE(Customer, "nothing is sold beyond the player's means, a limit 
     CHECK(Try<RecoveryUseCurrencyRequest>({.shopStaminaId = 1, .quantity = 1}) == Code::LimitReached);
     CHECK(Try<ShopStaminaBuyRequest>({.shopStaminaId = 2}) == Code::Impossible);
     CHECK(Everything() == before);
+}
+
+TEST_CASE_FIXTURE(Customer, "only what has a price is sold, and no more than is held")
+{
+    const auto sell = [&](int type, int id, int quantity)
+    { return Try<UserItemSellRequest>({.rewardTypeId = type, .masterId = id, .quantity = quantity}); };
+    const int coins = Holds("4-1001");
+    CHECK(sell(4, 1001, 1) == Code::Impossible); // coins
+    CHECK(sell(3, 3001, 1) == Code::Impossible); // no item
+    CHECK(sell(4, 1017, 0) == Code::Impossible);
+    CHECK(sell(4, 1017, 101) == Code::Lacking);
+    CHECK(sell(4, 1017, 100) == Code());
+    CHECK(std::pair(Holds("4-1017"), Holds("4-1001")) == std::pair(0, coins + 5000));
 }
 
 TEST_CASE_FIXTURE(Customer, "a minor's purchases add up to his limit, which begins anew with the month")

@@ -1,6 +1,7 @@
 #include "world/server/subjects/Account.h"
 
 #include "api/endpoints/AccountRequests.h"
+#include "api/endpoints/AlbumRequests.h"
 #include "api/endpoints/LogRequests.h"
 #include "api/endpoints/ResourceRequests.h"
 #include "api/endpoints/UserAuthRequests.h"
@@ -69,6 +70,8 @@ const Subject subject({.endpoints = {
                            Handles<UserDataDeleteRequest>(Delete),
                            Handles<LogBehaviorRequest>(Needs::Player),
                            Handles<LogBgmDownloadRequest>(Needs::Player),
+                           Handles<AlbumMovieCommonViewRequest>(),
+                           Handles<AlbumMovieMemberViewRequest>(),
                        }});
 
 } // namespace

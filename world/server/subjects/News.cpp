@@ -32,7 +32,15 @@ void ListNews(Call&, NewsInformationListResponseData& answer)
     }
 }
 
-const Subject subject({.endpoints = {Handles<NewsInformationListRequest>(ListNews)}});
+void ShowNews(Call& call, const NewsInformationDetailPostData& post, NewsInformationListResponseData& answer)
+{
+    ListNews(call, answer);
+    std::erase_if(answer.information, [&](const auto& article) { return article.miscInformationId != post.hashedId; });
+    Require(!answer.information.empty(), "このお知らせは見つかりません");
+}
+
+const Subject subject({.endpoints = {Handles<NewsInformationListRequest>(ListNews),
+                                     Handles<NewsInformationDetailRequest>(ShowNews)}});
 
 } // namespace
 

@@ -110,6 +110,22 @@ void SetSupportCard(Call& call, const ProfileEditSupportCardPost& post)
     call.User().supportUserCardId = OwnCard(call, post.userCardId).userCardId;
 }
 
+/// The emblems belong to boyfriend titles, and a profile shows that of the first one that holds. So the chosen ones,
+/// "1051,1012", go to the front.
+void SetEmblems(Call& call, const EmblemUpdatePostData& post)
+{
+    std::vector<std::string>& titles = call.State<Profile>().user_boyfriend.boyfriendMembers;
+    auto next = titles.begin();
+    for (const std::string_view id : Cells::Split(post.emblemIds, ','))
+    {
+        const auto chosen = std::find_if(next, titles.end(), [&](const std::string& title)
+                                         { return title.starts_with(fmt::format("{}-", id)); });
+        Require(chosen != titles.end(), "このエンブレムは選べません");
+        std::rotate(next++, chosen, chosen + 1);
+    }
+    call.changes->user = call.User();
+}
+
 /// He lends and shows his first card until he chooses another.
 void ShowFirstCard(Call& call)
 {
@@ -144,6 +160,7 @@ const Subject subject({
             Handles<ProfileEditMemberRequest>(EditFavoriteMember),
             Handles<UserMemberSelectRequest>(EditDisplayMembers),
             Handles<ProfileEditSupportCardRequest>(SetSupportCard),
+            Handles<EmblemUpdateRequest>(SetEmblems),
         },
     .onRegister = ShowFirstCard,
     .lines = {{"name", PrepareName}, {"favorite", PrepareFavorite}},

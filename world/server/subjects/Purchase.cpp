@@ -105,6 +105,7 @@ void Check(Call& call, const BaseYarboPurchaseCheckPost& post)
     Require(limit < 1 || product.price <= limit - SpentThisMonth(call), "今月の購入上限を超えます", Code::Expected);
 }
 
+/// All stores' paths check the receipt alike, so what nobody paid for is refused on each.
 /// No limit holds here: the money is paid. The desktop's store has no key, so its signature is a digest.
 void Finish(Call& call, const BaseYarboPurchaseFinishPost& post)
 {
@@ -152,7 +153,10 @@ const Subject subject({
             Handles<UserPurchaseAgeRegisterRequest>(RegisterBirthday),
             Handles<UserShopProductInfoRequest>(Info),
             Handles<BasePurchaseCheckRequest>(Check),
+            Handles<BasePurchaseFinishRequest>(Finish),
             Handles<GooglePurchaseFinishRequest>(Finish),
+            Handles<ApplePurchaseFinishRequest>(Finish),
+            Handles<BasePurchaseDebugRequest>(Finish),
             Handles<BasePurchaseErrorRequest>(),
             Handles<UserHistoryCurrencyRequest>(History),
         },

@@ -1,6 +1,7 @@
 #include "api/endpoints/AccessoryRequests.h"
 #include "api/endpoints/CardRequests.h"
 #include "api/userdata/CardUtil.h"
+#include "core/util/YarboEnum.h"
 #include "masterdata/tables/Accessory.h"
 #include "masterdata/tables/AccessoryRarity.h"
 #include "masterdata/tables/Card.h"
@@ -51,18 +52,57 @@ void LevelUpCard(Call& call, const UserCardLevelUpPostData& post)
         Report(call, {Did::CardLevelUp, levels, card.cardId, CardRow(card).memberId});
 }
 
-/// The post has a longer shape that offers a member's stamps; no table says what those are worth, so they are refused.
-void Exceed(Call& call, const UserCardEvolutionPostData& post)
+/// Stamps of the card's member, each of which stands for one of the step's pen points. The rarest cards take stamps of
+/// their own.
+RewardModel Stamps(const DTOCard& card, const UserCardEvolutionPostData& post)
 {
-    UserCardModel& card = OwnCard(call, post.userCardId);
+    auto& items = Master<ItemMasterAccessor>();
+    const bool isRarest = CardRarity(card.rarity) == CardRarity::SSR;
+    Require((isRarest ? post.cardExceedMemberLowNumber : post.cardExceedMemberNumber) == 0, "このアイテムは使えません");
+    return isRarest ? Item(items.GetCardExceedItem(card.memberId).id, post.cardExceedMemberNumber)
+                    : Item(items.GetCardLowExceedItem(card.memberId).id, post.cardExceedMemberLowNumber);
+}
+
+void OpenLimit(Call& call, UserCardModel& card, const UserCardEvolutionPostData& post = {})
+{
     const DTOCard& row = CardRow(card);
     auto& steps = Master<CardExceedMasterAccessor>();
     Require(card.exceed < steps.GetMaxStep(row.rarity, row.attribute).step, "レベル上限はすべて開放されています");
-    Require(post.cardExceedMemberNumber == 0 && post.cardExceedMemberLowNumber == 0, "このアイテムは使えません");
     const DTOCardExceed& step = steps.RequireStep(row.rarity, row.attribute, ++card.exceed);
-    Take(call, step.cost);
+
+    Goods price(step.cost);
+    const RewardModel stamps = Stamps(row, post);
+    Take(call, stamps);
+    for (RewardModel& material : price.list)
+        if (Known<ItemMasterAccessor>(material.masterId).type == "CardExceed")
+        {
+            Require(stamps.number <= material.number, "アイテムが多すぎます");
+            material.number -= stamps.number;
+        }
+    Take(call, price);
     Take(call, Coins(step.coin));
     Report(call, {Did::CardExceed, 1, card.cardId, row.memberId});
+}
+
+/// Two requests go to this path; the other one offers no stamps.
+void Exceed(Call& call, const UserCardEvolutionPostData& post)
+{
+    OpenLimit(call, OwnCard(call, post.userCardId), post);
+}
+
+/// Opens all steps up to the chosen one.
+void ExceedTo(Call& call, const UserCardExceedSelectPostData& post)
+{
+    UserCardModel& card = OwnCard(call, post.userCardId);
+    Require(post.exceed > card.exceed, "すでに開放されています");
+    while (card.exceed < post.exceed)
+        OpenLimit(call, card);
+}
+
+/// No table gives a card a board.
+void UnlockBoard(Call&)
+{
+    throw Refusal("このカードにはボードがありません");
 }
 
 /// Gives what the step costs.
@@ -154,6 +194,7 @@ void SellAccessories(Call& call, const AccessorySellPost& post, AccessorySellRes
 const Subject subject(
     {.endpoints = {
          Handles<UserCardLevelUpRequest>(LevelUpCard), Handles<UserCardEvolutionRequest>(Exceed),
+         Handles<UserCardExceedSelectRequest>(ExceedTo), Handles<CardBoardUnlockRequest>(UnlockBoard),
          Handles<CardUseEvoLevelUpRequest>(EvolveByCards), Handles<ItemUseEvoLevelUpRequest>(EvolveByItems),
          Handles<UserCardActiveSkillsRequest>(SetSkills), Handles<UserCardDetailEquipAcceRequest>(SetAccessories),
          Handles<AccessoryLevelUpRequest>(LevelUpAccessory), Handles<AccessorySellRequest>(SellAccessories)}});

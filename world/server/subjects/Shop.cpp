@@ -1,8 +1,10 @@
-// The item shop, the exchanges, and stamina for items or gems.
+// The item shop, the sale of items, the exchanges, and stamina for items or gems.
 
 #include "api/endpoints/ExchangeRequests.h"
+#include "api/endpoints/ItemRequests.h"
 #include "api/endpoints/ShopItemRequests.h"
 #include "api/endpoints/StaminaRequests.h"
+#include "masterdata/tables/Item.h"
 #include "masterdata/tables/Medal.h"
 #include "masterdata/tables/Recovery.h"
 #include "masterdata/tables/ShopExchange.h"
@@ -59,6 +61,16 @@ void Buy(Call& call, const ShopItemBuyPost& post)
     Take(call, Goods(Gems(item.price)) * number, Reason::Shop);
     Grant(call, Goods(item.rewards) * number, Reason::Shop);
     Report(call, {Did::Buy, number, item.id});
+}
+
+void Sell(Call& call, const UserItemSellPostData& post)
+{
+    Require(RewardType(post.rewardTypeId) == RewardType::ITEM, "これは売却できません");
+    const DTOItem& item = Known<ItemMasterAccessor>(post.masterId);
+    Require(item.sell > 0, "このアイテムは売却できません");
+    const int number = Count(post.quantity, item.upperLimit);
+    Take(call, Item(item.id, number));
+    Grant(call, Goods(Coins(item.sell)) * number, Reason::Sale);
 }
 
 /// Whether an exchange takes it, now or later.
@@ -130,6 +142,7 @@ void BuyStamina(Call& call, const UserStaminaPostData& post)
 const Subject subject({.endpoints = {
                            Handles<ShopItemInfoRequest>(RenewCounts),
                            Handles<ShopItemBuyRequest>(Buy),
+                           Handles<UserItemSellRequest>(Sell),
                            Handles<ShopExchangeItemInfoRequest>(ExchangeInfo),
                            Handles<ShopExchangeItemBuyRequest>(Exchange),
                            Handles<RecoveryUseItemRequest>(RecoverByItem),
