@@ -32,6 +32,14 @@ public:
             }
     }
 
+    void Forget()
+    {
+        _seen.clear();
+        _byKey.clear();
+        _numbers.clear();
+        _texts.clear();
+    }
+
     Post Make(const RecordType& type)
     {
         Post post;
@@ -108,15 +116,16 @@ TEST_CASE_FIXTURE(Running, "no post makes a handler fail, leaves a holding below
 {
     constexpr int postsForEachPath = 40;
     Forger forger;
-    // What answers do not name, or name otherwise than posts do.
-    forger.Learn(R"({"gachaId": 1001, "gachaId": 1003, "consumeRewardTypeId": 1, "consumeRewardTypeId": 7,
-                     "eventId": 901, "eventId": 902, "eventId": 903, "campaignId": 951, "campaignId": 952})");
     int accepted = 0;
     int refused = 0;
     for (const Endpoint* endpoint : Subject::Endpoints())
     {
         Become("veteran");
+        forger.Forget(); // the ids of the player before
         forger.Learn(client.Post("api/user/info").body);
+        // What answers do not name, or name otherwise than posts do.
+        forger.Learn(R"({"gachaId": 1001, "gachaId": 1003, "consumeRewardTypeId": 1, "consumeRewardTypeId": 7,
+                         "eventId": 901, "eventId": 902, "eventId": 903, "campaignId": 951, "campaignId": 952})");
         std::optional<Forger::Post> good;
         std::string before = Everything();
         for (int i = 0; i < postsForEachPath; ++i)
