@@ -1,5 +1,6 @@
 #include "api/client/AnswerChanges.h"
 #include "api/endpoints/UserInfoRequests.h"
+#include "engine/base/Engine.h"
 #include "tests/MasterTables.h"
 #include "tests/api/FakeServer.h"
 
@@ -37,11 +38,16 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size
                                      {"/user/level", R"([{"id":1,"maxStamina":10}])"},
                                      {"/stamina", R"([{"id":1,"recoveryPerHour":12}])"},
                                      {"/card", R"([{"id":10111}])"}};
-    FakeServer server;
+    static FakeServer server; // to make its folder anew each time would take longer than all else
     server.onError = [](const auto& error) { error.answer.Cancel(); };
+    server.attempts.clear();
+    server.errors.clear();
 
     const std::string text(reinterpret_cast<const char*>(data), size);
     LogIn(server, {.status = 200, .body = text});
     LogIn(server, FakeServer::Answer(text));
+    // What stays of an input makes the search look for leaks, which takes many times as long as the input.
+    ServerData::Reset();
+    Engine::ShutDown(); // ends the timers of the players that were
     return 0;
 }

@@ -45,5 +45,9 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size
     {
         // what faulty tables give
     }
+    // What stays of an input makes the search look for leaks, which takes many times as long as the input.
+    ServerData::Reset();
+    MasterDataCache::Use({});
+    Engine::ShutDown(); // ends the timers of the players that were
     return 0;
 }
