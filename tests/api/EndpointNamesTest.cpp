@@ -30,6 +30,7 @@
 #include "api/endpoints/NewsRequests.h"
 #include "api/endpoints/PresentRequests.h"
 #include "api/endpoints/ProfileRequests.h"
+#include "api/endpoints/PurchaseRequests.h"
 #include "api/endpoints/ResourceRequests.h"
 #include "api/endpoints/ShopItemRequests.h"
 #include "api/endpoints/ShopProductRequests.h"
@@ -42,6 +43,7 @@
 #include "api/endpoints/UserInfoRequests.h"
 #include "tests/MasterTables.h"
 #include "tests/api/FakeServer.h"
+#include "world/server/Subject.h"
 
 #include <doctest/doctest.h>
 
@@ -90,12 +92,13 @@ struct EmptyAnswers : FakeServer
     {
         using Response = typename Request::Response;
         using Base = std::conditional_t<std::is_base_of_v<BaseYarboResponse, Response>, BaseYarboResponse, Record>;
+        using Post = decltype(Request::requestBody);
+        using PostBase = std::conditional_t<std::is_base_of_v<BaseYarboPostBody, Post>, BaseYarboPostBody, Record>;
         Opened<Request> request(made...);
         answers = {Answer("{}")};
         const Task<> task = request.Send();
-        const std::string names =
-            NamesAfter(RecordTypeOf<BaseYarboPostBody>(), RecordTypeOf<decltype(request.requestBody)>()) + " -> " +
-            NamesAfter(RecordTypeOf<Base>(), RecordTypeOf<Response>());
+        const std::string names = NamesAfter(RecordTypeOf<PostBase>(), RecordTypeOf<Post>()) + " -> " +
+                                  NamesAfter(RecordTypeOf<Base>(), RecordTypeOf<Response>());
         Compare(path, names, fmt::format("{} -> {}", sent, received), request.ok);
     }
 
@@ -105,12 +108,13 @@ private:
         CAPTURE(path);
         CHECK(attempts.back().url == HttpManager::GetBaseUrl() + "/" + path);
         CHECK(names == expected);
+        CHECK(server::Subject::FindEndpoint(path).first);
         CHECK(ok);
     }
 };
 } // namespace
 
-TEST_CASE_FIXTURE(EmptyAnswers, "Each request speaks the server's names")
+TEST_CASE_FIXTURE(EmptyAnswers, "Each request speaks the server's names, and the local server knows it")
 {
     Check<AccessoryLevelUpRequest>("api/accessory/level/up", "userAccessoryId consumeItems", "");
     Check<AccessorySellRequest>("api/accessory/sell", "sellUserAccessoryIds", "delete_user_accessory_id");
@@ -379,6 +383,14 @@ TEST_CASE_FIXTURE(EmptyAnswers, "Each request speaks the server's names")
     Check<UserAuthSessionRequest>("api/session/create", "firstName lastName nickName gender", "");
     Check<ShopItemBuyRequest>("api/shop/item/buy", "shopItemId number", "user_shop_item_counter");
     Check<ShopItemInfoRequest>("api/shop/item/info", "", "user_shop_item_counter user_exchange_counter");
+    const char* purchase = "store transactionId payload productId itemName price priceString currencyCode description";
+    Check<BasePurchaseCheckRequest>("api/shop/product/check", purchase, "");
+    Check<BasePurchaseErrorRequest>("api/shop/product/error",
+                                    "productId resultCode storeErrorCode storeErrorDescription", "before after");
+    Check<BasePurchaseFinishRequest>("api/shop/product/purchase", purchase, "user_shop_product_counter");
+    Check<ApplePurchaseFinishRequest>("api/shop/product/purchase/apple", purchase, "user_shop_product_counter");
+    Check<GooglePurchaseFinishRequest>("api/shop/product/purchase/google", purchase, "user_shop_product_counter");
+    Check<BasePurchaseDebugRequest>("api/shop/product/purchase/stub", purchase, "user_shop_product_counter");
     Check<UserShopProductInfoRequest>("api/shop/product/info", "", "user_shop_product_counter birthdayMasterId");
     Check<ShopStaminaBuyRequest>("api/shop/stamina/buy", "shopStaminaId", "");
     Check<SnsLineFollowRequest>(
