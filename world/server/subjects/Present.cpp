@@ -24,7 +24,7 @@ RewardModel ContentOf(const Presents& box, const UserPresentModel& present)
     good.eventId = present.eventId;
     good.campaignId = present.campaignId;
     good.relationId = present.relationId;
-    good.isPaid = std::ranges::count(box.paid, present.userPresentId) > 0;
+    good.isPaid = Contains(box.paid, present.userPresentId);
     return good;
 }
 

@@ -117,7 +117,7 @@ void Finish(Call& call, const BaseYarboPurchaseFinishPost& post)
             "購入を確認できませんでした", Code::Expected);
     const DTOShopProduct& product = ProductOf(post.productId);
     std::vector<std::string>& granted = call.SharedState<Orders>().granted;
-    if (std::ranges::count(granted, post.transactionId))
+    if (Contains(granted, post.transactionId))
         return;
 
     granted.push_back(post.transactionId);

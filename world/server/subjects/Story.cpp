@@ -18,17 +18,12 @@ namespace server
 namespace
 {
 
-bool Has(const std::vector<int>& ids, int id)
-{
-    return std::ranges::count(ids, id) > 0;
-}
-
 /// Notes a released story as read. True the first time, which alone is rewarded and counted.
 template<class Stories>
 bool Read(Call& call, Stories& stories, const std::string& reward, const Deed& deed)
 {
-    Require(Has(stories.releasedStoryIds, deed.id), "このストーリーはまだ読めません。");
-    if (Has(stories.readStoryIds, deed.id))
+    Require(Contains(stories.releasedStoryIds, deed.id), "このストーリーはまだ読めません。");
+    if (Contains(stories.readStoryIds, deed.id))
         return false;
     stories.readStoryIds.push_back(deed.id);
     Grant(call, Goods(reward), Reason::Story);
@@ -48,7 +43,7 @@ bool IsOpenByItself(Call& call, int memberId, const DTOLoveStory& story)
         return false;
     return reached->releasedLoveRouteId > route->id ||
            std::ranges::all_of(routes.GetKeyTalkIds(memberId, route->id),
-                               [&](int talkId) { return Has(reached->readKeytalkIds, talkId); });
+                               [&](int talkId) { return Contains(reached->readKeytalkIds, talkId); });
 }
 
 void ReadMember(Call& call, const StoryMemberReadPost& post, StoryMemberReadResponse& answer)
