@@ -111,12 +111,8 @@ void YarboManager::HandleBackKey()
     if (YarboTooltipManager::Instance()->HasToolTip())
         return;
 
-    if (const RootPopup* top = popups.GetTopPopupRoot();
-        top && top->TakesAnswer() && top->GetBasePopup()->_isCloseByEsc)
-    {
+    if (const RootPopup* top = popups.GetTopPopupRoot(); top && top->GetBasePopup()->_isCloseByEsc)
         popups.CloseTopPopup();
-        return;
-    }
     if (popups.HasOpen())
         return;
 

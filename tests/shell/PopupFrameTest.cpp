@@ -54,6 +54,13 @@ public:
         Close(true);
     }
 
+    Task<> OnClickClose() override
+    {
+        ++cancels;
+        return {};
+    }
+
+    static inline int cancels = 0;
     int orders = 0;
     Completion<> request;
 };
@@ -182,6 +189,26 @@ TEST_CASE("the back key closes the top popup unless that or a tooltip holds it")
     GameScreen::Step(0.6);
     PressBack();
     CHECK(!Popups().HasOpen());
+}
+
+TEST_CASE("a popup can act on its cancelling, by the back key too")
+{
+    const GameScreen screen;
+    const Completion<> filled;
+    filled.Set();
+    OrderPopup::cancels = 0;
+    for (const bool byKey : {false, true})
+    {
+        const auto popup = GameScreen::Finish(OpenPopup<OrderPopup>(filled));
+        GameScreen::Step(0.6);
+        if (byKey)
+            PressBack();
+        else
+            GameScreen::Tap(GameScreen::In(popup->rootPopup->GetNode(), "Close"));
+        GameScreen::Step(0.6);
+        CHECK(!popup);
+        CHECK(OrderPopup::cancels == 1 + byKey);
+    }
 }
 
 TEST_CASE("a popup that cannot be opened leaves nothing behind")

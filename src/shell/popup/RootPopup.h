@@ -79,8 +79,6 @@ public:
 
     BasePopup* GetBasePopup() const { return _popup; }
     bool IsClose() const { return _isClose; }
-    /// Not while it closes, nor while it acts on the answer before.
-    bool TakesAnswer() const;
 
     // ---- Bound to the frame's controls ----
 
@@ -92,6 +90,8 @@ public:
     void OnClickSpaceClose();
 
 private:
+    /// Not while it closes, nor while it acts on the answer before.
+    bool TakesAnswer() const;
     Task<> PlayOpen();
     Task<> PlayClose();
     static Task<> RunPositiveStep(BasePopup& popup);

@@ -82,7 +82,7 @@ bool YarboPopupController::HasOpen() const
 void YarboPopupController::CloseTopPopup()
 {
     if (RootPopup* top = GetTopPopupRoot())
-        top->CloseWindow(false);
+        top->OnClickCloseIcon();
 }
 
 void YarboPopupController::CloseAll()

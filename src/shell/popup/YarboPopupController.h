@@ -32,6 +32,7 @@ public:
 
     /// Also while a popup is still opening, and while it closes.
     bool HasOpen() const;
+    /// As its close button does.
     void CloseTopPopup();
     void CloseAll();
 
