@@ -42,6 +42,21 @@ void RewardListPopup::SetWords(const std::string& title, const std::string& desc
     box.SetOffsets(box.OffsetMin() + Vec2{0, _cautionText->GetNode().Height()}, box.OffsetMax());
 }
 
+/// One reward has a small sheet, and a few stand in the middle of theirs.
+Task<> RewardListPopup::OnCreate()
+{
+    const ScrollRectView& list = *_scrollRectView;
+    const int rows = list.DataCount();
+    if (rows == 1 && !_cautionText->GetNode().IsActive())
+        Resize(PopupSizeType::SIZE_S);
+    const float length =
+        list.PaddingTop() + rows * (list.GetCellSize() + list.Spacing()) - list.Spacing() + list.PaddingBottom();
+    Node& box = *list.GetNode().Parent();
+    if (const float spare = box.Height() - length; spare > 0)
+        box.SetOffsets(box.OffsetMin() + Vec2{0, spare / 2}, box.OffsetMax() - Vec2{0, spare / 2});
+    return {};
+}
+
 Task<> RewardVoiceListPopup::ShowVoiceRewardListPopup(InitParam param)
 {
     co_await Ask<RewardVoiceListPopup>(std::move(param));

@@ -33,6 +33,8 @@ public:
 
     void SetData(const InitParam& param);
 
+    Task<> OnCreate() override;
+
 protected:
     /// The list leaves room for a remark below it.
     void SetWords(const std::string& title, const std::string& description, const std::string& remark);
