@@ -61,11 +61,13 @@ TEST_CASE("each result code of the server leads to its popup, and the popup on")
         const char* button; // empty: no popup
         const char* decision;
         std::string page;
+        const char* tutorialCompletedAt = "2024-01-01 00:00:00";
     };
     const std::string title = YarboLayoutPathConfig::LayoutSceneName::TOP;
     const Case cases[] = {
         {600001, "", "ignore", "a"},
         {100001, "NegativeButton", "ends", "a"},
+        {100001, "NegativeButton", "ends", title, ""}, // the tutorial goes on from there
         {300001, "PositiveButton", "ends", title},
         {500001, "PositiveButton", "ends", title},
         {0, "PositiveButton", "ends", title}, // lost, and the tables know where this request leads
@@ -73,6 +75,7 @@ TEST_CASE("each result code of the server leads to its popup, and the popup on")
     for (const Case& one : cases)
     {
         CAPTURE(one.code);
+        Store<UserInfo>().user = MakeRow<UserModel>({.tutorialCompletedAt = one.tutorialCompletedAt});
         GameScreen::Open("a");
         const ApiErrorObject error{.isNetworkError = one.code == 0,
                                    .resultCode = one.code,
