@@ -1,5 +1,6 @@
 #include "engine/base/ComponentClass.h"
 #include "engine/view/ui/Canvas.h"
+#include "engine/view/ui/CanvasGroup.h"
 #include "engine/view/ui/Touch.h"
 #include "shell/YarboIndicatorManager.h"
 #include "shell/popup/MessagePopup.h"
@@ -152,6 +153,20 @@ TEST_CASE("a tap on the sheet itself closes nothing, and no button covers anothe
     const Node& no = message.Control("NegativeButton");
     CHECK(yes.Size() == Vec2{258, 68});
     CHECK(yes.WorldPosition().x - no.WorldPosition().x == 290);
+}
+
+TEST_CASE("a popup that has left by its livelier way comes back by it, and works on")
+{
+    const GameScreen screen;
+    const Question message;
+    RootPopup& frame = *message.popup->rootPopup;
+    GameScreen::Finish(frame.PlayCloseWindowAnim());
+    CHECK(frame._rootCanvasGroup->GetAlpha() == 0);
+    GameScreen::Finish(frame.PlayOpenAnim());
+    CHECK(frame._rootCanvasGroup->GetAlpha() == 1);
+    GameScreen::Tap(message.Control("PositiveButton"));
+    GameScreen::Step(0.3);
+    CHECK(*message.events == Lines{"yes"});
 }
 
 TEST_CASE("only the top popup darkens what lies behind it")
