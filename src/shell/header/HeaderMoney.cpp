@@ -2,7 +2,9 @@
 
 #include "api/userdata/Store.h"
 #include "api/userdata/UserCurrency.h"
+#include "api/userdata/UserInfo.h"
 #include "api/userdata/UserItem.h"
+#include "controls/button/BaseButton.h"
 #include "controls/sprites/SpriteLoader.h"
 #include "controls/text/BaseText.h"
 #include "core/util/StringUtil.h"
@@ -16,6 +18,7 @@ COMPONENT(HeaderMoney, OnClickPurchaseShop)
 void HeaderMoney::Created()
 {
     const auto refresh = [this](const auto&) { Refresh(); };
+    Keep(Store<UserInfo>().userInfoObservable.Subscribe(refresh));
     if (_kind == Kind::Coin)
         Keep(ServerObverver::UserItem::UpdateSubject.Subscribe(refresh));
     else if (_kind != Kind::Item)
@@ -54,14 +57,9 @@ int HeaderMoney::Count() const
 void HeaderMoney::Refresh()
 {
     _countText->SetText(StringUtil::ToPriceFormat(Count()));
+    _buyButton->SetEnable(TutorialManager::IsTutorialCleared(TutorialDefine::COMPLETE));
     // Which item the coin is stands in a table, and the header may be there before the tables.
     if (_kind == Kind::Coin && !_icon->GetSprite().texture)
         if (const DTOItem* coin = Master<ItemMasterAccessor>().GetCoin())
             SpriteLoader::reward.LoadItemImage(coin->id, _icon).Forget();
-}
-
-Task<> HeaderMoney::OnClickPurchaseShop()
-{
-    if (TutorialManager::IsTutorialCleared(TutorialDefine::COMPLETE))
-        co_await showShopProductPopup();
 }

@@ -3,6 +3,7 @@
 #include "core/util/Door.h"
 #include "engine/base/Node.h"
 
+class BaseButton;
 class BaseText;
 namespace engine
 {
@@ -20,10 +21,9 @@ public:
     /// For the kind Item, which shows what it is told.
     void SetItemImage(int itemId, int number);
 
-    /// Nothing is sold during the tutorial.
-    Task<> OnClickPurchaseShop();
+    Task<> OnClickPurchaseShop() { return showShopProductPopup(); }
 
-    FIELDS(Component, _kind, _icon, _countText)
+    FIELDS(Component, _kind, _icon, _countText, _buyButton)
 
 protected:
     void Created() override;
@@ -36,5 +36,6 @@ private:
     Kind _kind = Kind::Total;
     Ptr<Image> _icon;
     Ptr<BaseText> _countText;
+    Ptr<BaseButton> _buyButton; // nothing is sold during the tutorial
     int _itemNumber = 0;
 };
