@@ -1,5 +1,6 @@
 #include "ui/image/FullScreenImageViewController.h"
 
+#include "core/util/StringUtil.h"
 #include "engine/base/ComponentClass.h"
 #include "engine/view/ui/Image.h"
 #include "engine/view/ui/Stage.h"
@@ -9,7 +10,7 @@ COMPONENT(FullScreenImageViewController, CloseView)
 
 Task<> FullScreenImageViewController::SetData(std::string assetBundleName)
 {
-    if (assetBundleName.find_first_not_of(" \t\r\n") == std::string::npos)
+    if (StringUtil::IsBlank(assetBundleName))
         co_return;
     const auto sprite = co_await ResourceManager::LoadAssetAsync<Sprite>(std::move(assetBundleName));
     _image->SetSprite(*sprite);
