@@ -7,6 +7,8 @@
 #include "tests/journeys/run/Verb.h"
 #include "tests/journeys/run/Watch.h"
 
+#include <SDL.h>
+
 namespace
 {
 
@@ -41,6 +43,12 @@ void Logged(Player& player, const Step& step)
         throw std::runtime_error("it is not in " + path);
 }
 
-const Verb verbs[]{{"damage", Damage}, {"disk", Disk}, {"expect", Expect}, {"logged", Logged}};
+void Window(Player& player, const Step& step)
+{
+    SDL_SetWindowSize(SDL_GetWindowFromID(1), int(step.Number(0)), int(step.Number(1)));
+    player.StepFor(0.1);
+}
+
+const Verb verbs[]{{"damage", Damage}, {"disk", Disk}, {"expect", Expect}, {"logged", Logged}, {"window", Window}};
 
 } // namespace

@@ -60,6 +60,19 @@ void Painted(Player&, const Step& step)
             throw std::runtime_error(thing.Text() + " has no picture");
 }
 
+void Fills(Player&, const Step& step)
+{
+    for (const Screen::Thing& thing : Things(step))
+    {
+        const Node& node = Seen(thing);
+        const Vec2 min = node.ToWorld(node.Area().min);
+        const Vec2 max = node.ToWorld(node.Area().max);
+        const Vec2 corner = Stage::Size() * 0.5f - Vec2{1, 1};
+        if (min.x > -corner.x || min.y > -corner.y || max.x < corner.x || max.y < corner.y)
+            throw std::runtime_error(thing.Text() + " leaves a part of the screen free");
+    }
+}
+
 /// The control that the thing is, belongs to or holds.
 template<class Kind>
 Kind* ControlOf(const Node& node)
@@ -191,6 +204,7 @@ const Verb verbs[]{
     {"miss", Miss},
     {"number", Number},
     {"painted", Painted},
+    {"fills", Fills},
     {"enabled", Enabled<true>},
     {"disabled", Enabled<false>},
     {"on", On<true>},
