@@ -3,6 +3,7 @@
 #include "shell/YarboIndicatorManager.h"
 #include "shell/page/OpenPage.h"
 #include "shell/page/YarboUiChangeSceneManager.h"
+#include "shell/screen/YarboResolutionManager.h"
 #include "tests/support/GameScreen.h"
 
 using Lines = std::vector<std::string>;
@@ -181,6 +182,26 @@ TEST_CASE("of two pages asked for at once, the later one is opened")
     CHECK(Current() == "c");
     CHECK(std::ranges::count(TestPage::events, "create c") == 1);
     CHECK(IsUsable());
+}
+
+TEST_CASE("the page after an upright one is built for the screen that it gets")
+{
+    /// As the talks do.
+    class TurnsBack : public Component
+    {
+        void Destroyed() override { YarboResolutionManager::Instance().SetResolution(true).Forget(); }
+    };
+    const GameScreen screen;
+    GameScreen::Open("a");
+    GameScreen::Finish(YarboResolutionManager::Instance().SetResolution(false));
+    Pages().GetController()->GetCurrentController()->GetNode().Add<TurnsBack>();
+    TestPage::events.clear();
+    Pages().ProcessScene(std::make_shared<TestScheduler>("b"));
+    GameScreen::StepUntil([] { return TestPage::events.size() == 2; });
+    CHECK(TestPage::events == Lines{"gone a", "create b"});
+    CHECK(!YarboResolutionManager::Instance().IsTurning());
+    CHECK(YarboResolutionManager::Instance().IsLandscape());
+    GameScreen::Finished();
 }
 
 TEST_CASE("the history")

@@ -4,6 +4,7 @@
 #include "core/util/YarboLayoutPathConfig.h"
 #include "engine/base/ComponentClass.h"
 #include "engine/base/Layout.h"
+#include "engine/base/Wait.h"
 #include "engine/view/ui/SafeArea.h"
 #include "resources/ResourceManager.h"
 #include "shell/page/BaseLayoutSceneController.h"
@@ -70,6 +71,12 @@ Task<> YarboLayoutSceneController::ChangeScene(SceneSchedulerPtr scheduler)
     _pages.push_back({scheduler->mainContent, scheduler});
     if (scheduler->GetSceneSettingData().sceneName == LayoutSceneName::MYPAGE)
         _sceneHistory.clear();
+    if (auto& screen = YarboResolutionManager::Instance(); !screen.IsLandscape())
+    {
+        // A page that kept the screen upright may turn it back as it goes, and the next one is built for what it finds.
+        co_await NextFrame();
+        co_await Until([&] { return !screen.IsTurning(); });
+    }
     co_await controller->Create(scheduler);
 }
 

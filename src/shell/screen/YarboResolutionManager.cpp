@@ -5,11 +5,22 @@
 #include "shell/YarboIndicatorManager.h"
 #include "shell/screen/CanvasInitializer.h"
 
+namespace
+{
+struct Turn
+{
+    explicit Turn(int& turns) : turns(turns) { ++turns; }
+    ~Turn() { --turns; }
+    int& turns;
+};
+} // namespace
+
 Task<> YarboResolutionManager::SetResolution(bool isLandscape)
 {
     if (_isLandscape == isLandscape)
         co_return;
     _isLandscape = isLandscape;
+    const Turn turn(_turns);
     const Vec2 before = Stage::Size();
     Stage::SetLandscape(isLandscape);
 

@@ -11,6 +11,7 @@ class YarboResolutionManager : public Singleton<YarboResolutionManager>
 public:
     Task<> SetResolution(bool isLandscape);
     bool IsLandscape() const { return _isLandscape; }
+    bool IsTurning() const { return _turns > 0; }
 
     void SetMainContentCanvas(CanvasInitializer* canvas);
 
@@ -19,4 +20,5 @@ private:
 
     Ptr<CanvasInitializer> _mainContentCanvasInitializer; // of the pages
     bool _isLandscape = true;
+    int _turns = 0; // under way
 };
