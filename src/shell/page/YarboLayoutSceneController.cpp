@@ -51,7 +51,7 @@ Node& YarboLayoutSceneController::CreateMainContent(const Layout& layout) const
 
 Task<> YarboLayoutSceneController::ChangeScene(SceneSchedulerPtr scheduler)
 {
-    auto* controller = scheduler->mainContent->Get<BaseLayoutSceneController>();
+    const auto* controller = scheduler->mainContent->Get<BaseLayoutSceneController>();
 
     // A page without music of its own can go on with that of the page before.
     if (!_pages.empty() && _pages.back().content && StringUtil::IsBlank(controller->_bgmName) &&
@@ -77,7 +77,7 @@ Task<> YarboLayoutSceneController::ChangeScene(SceneSchedulerPtr scheduler)
         co_await NextFrame();
         co_await Until([&] { return !screen.IsTurning(); });
     }
-    co_await controller->Create(scheduler);
+    co_await scheduler->mainContent->Get<BaseLayoutSceneController>()->Create(scheduler);
 }
 
 Task<> YarboLayoutSceneController::AddScene(SceneSchedulerPtr scheduler)
