@@ -44,6 +44,8 @@ struct AssetBundleDownloader::Transfer
 
     bool IsAssetBundle() const { return info.versionData.has_value(); }
     bool IsOver() const { return done.IsDone(); }
+    /// Not once it was given up, though its file may still be on its way to its place.
+    bool Counts() const { return isNotified && !IsOver(); }
     std::int64_t Size() const { return info.versionData->_fileSize; }
 };
 
@@ -111,7 +113,10 @@ AssetBundleDownloader::TransferPtr AssetBundleDownloader::Join(DownloadInfoData 
 /// With nobody left who wants it, a transfer ends.
 void AssetBundleDownloader::Leave(const TransferPtr& transfer)
 {
-    if (--transfer->requestCount > 0 || transfer->isReceived || transfer->IsOver())
+    if (--transfer->requestCount > 0 || transfer->isReceived)
+        return;
+    const auto registered = _registered.find(transfer->url);
+    if (registered == _registered.end() || registered->second != transfer) // it is over, or about to be cancelled
         return;
     if (transfer->isNotified)
         Count(*transfer, -1);
@@ -126,6 +131,8 @@ void AssetBundleDownloader::Notify(Transfer& transfer)
         return;
     ++_notifiedCount;
     Count(transfer, 1);
+    if (_runningStatus == RunningStatus::ERROR)
+        return; // the retry will report it
     if (!std::exchange(_isNotified, true))
         VyxServiceConnectingDelegate::Invoke(DownloadStatus::DOWNLOAD_START);
 }
@@ -156,7 +163,7 @@ AssetBundleDownloadProcessInfo AssetBundleDownloader::GetAssetBundleDownloadProc
 {
     AssetBundleDownloadProcessInfo info = _assetBundleProcess;
     for (const TransferPtr& transfer : _active)
-        if (transfer->isNotified && transfer->IsAssetBundle())
+        if (transfer->Counts() && transfer->IsAssetBundle())
             info.downloadedSize += std::llround(transfer->progress->Fraction() * static_cast<double>(transfer->Size()));
     return info;
 }
@@ -165,7 +172,7 @@ RawAssetDownloadProcessInfo AssetBundleDownloader::GetRawAssetDownloadProcessInf
 {
     RawAssetDownloadProcessInfo info = _rawAssetProcess;
     for (const TransferPtr& transfer : _active)
-        if (transfer->isNotified && !transfer->IsAssetBundle())
+        if (transfer->Counts() && !transfer->IsAssetBundle())
             info.progress += transfer->progress->Fraction();
     return info;
 }
@@ -275,25 +282,29 @@ void AssetBundleDownloader::Unregister(const Transfer& transfer)
 {
     _registered.erase(transfer.url);
     _notifiedCount -= transfer.isNotified;
-    if (_notifiedCount == 0 && std::exchange(_isNotified, false))
-        VyxServiceConnectingDelegate::Invoke(DownloadStatus::DOWNLOAD_END);
+    if (_notifiedCount == 0)
+        EndBatch();
     if (_registered.empty())
-        BecomeIdle();
+        _runningStatus = RunningStatus::FINISH;
 }
 
-void AssetBundleDownloader::BecomeIdle()
+void AssetBundleDownloader::EndBatch()
 {
-    _runningStatus = RunningStatus::FINISH;
+    if (std::exchange(_isNotified, false))
+        VyxServiceConnectingDelegate::Invoke(DownloadStatus::DOWNLOAD_END);
+    if (_notifiedCount > 0) // one who heard of it has asked for more
+        return;
     _assetBundleProcess = {};
     _rawAssetProcess = {};
 }
 
 void AssetBundleDownloader::Retry()
 {
-    if (_runningStatus == RunningStatus::FINISH)
+    if (_runningStatus != RunningStatus::ERROR)
         return;
-    VyxServiceConnectingDelegate::Invoke(DownloadStatus::DOWNLOAD_RETRY);
     _runningStatus = RunningStatus::RUNNING;
+    _isNotified = true; // whoever hears of a retry waits for its end, and would wait for another one after a start
+    VyxServiceConnectingDelegate::Invoke(DownloadStatus::DOWNLOAD_RETRY);
     for (const TransferPtr& transfer : std::exchange(_failed, {}))
     {
         if (transfer->IsOver())
@@ -301,6 +312,8 @@ void AssetBundleDownloader::Retry()
         Notify(*transfer);
         _waiting.push_back(transfer);
     }
+    if (_notifiedCount == 0)
+        EndBatch();
     // One that hangs gets a new connection too. Run puts them back among the waiting.
     for (const TransferPtr& transfer : std::set(_active))
         transfer->attempt.Cancel();
@@ -314,7 +327,9 @@ void AssetBundleDownloader::CancelDownload()
     _failed.clear();
     _notifiedCount = 0;
     _isNotified = false;
-    BecomeIdle();
+    _assetBundleProcess = {};
+    _rawAssetProcess = {};
+    _runningStatus = RunningStatus::FINISH;
     VyxServiceConnectingDelegate::Invoke(DownloadStatus::DOWNLOAD_CANCEL);
     for (const auto& [url, transfer] : registered)
     {

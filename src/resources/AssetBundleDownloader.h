@@ -14,7 +14,7 @@ struct AssetBundleHashException : std::runtime_error
 };
 
 /// How far the bundles are that are being downloaded with notice. Files that are asked for meanwhile are added; it
-/// begins anew when nothing is left to do.
+/// begins anew when none of them is left.
 struct AssetBundleDownloadProcessInfo
 {
     std::int64_t totalSize = 0; // bytes
@@ -71,7 +71,7 @@ public:
     static Task<> Download(std::vector<DownloadInfoData> downloadInfoDataList, bool isNotifyDownload,
                            CancelToken ct = {});
 
-    /// Begins the failed transfers anew, and those that are running too.
+    /// After a failure: begins the failed transfers anew, with notice, and those that are running too.
     static void Retry();
 
     /// Ends everything; whoever waits is cancelled.
@@ -108,7 +108,7 @@ private:
     static Task<> Finish(TransferPtr transfer);
     static void Fail(const TransferPtr& transfer);
     static void Unregister(const Transfer& transfer);
-    static void BecomeIdle();
+    static void EndBatch();
 
     inline static int _requestTimeout = 120;
     inline static RunningStatus _runningStatus = RunningStatus::FINISH;
@@ -117,7 +117,7 @@ private:
 
     inline static std::map<std::string, TransferPtr> _registered; // by address
     inline static int _notifiedCount = 0;                         // of the registered ones
-    inline static bool _isNotified = false;                       // a start was reported, and its end not yet
+    inline static bool _isNotified = false; // a start or a retry was reported, and its end not yet
 
     inline static std::deque<TransferPtr> _waiting;
     inline static std::set<TransferPtr> _active;

@@ -1,8 +1,11 @@
+#include "core/corelib/CryptoUtil.h"
+#include "core/corelib/FileUtil.h"
 #include "engine/base/Engine.h"
 #include "tests/support/GameServer.h"
 
 #include <doctest/doctest.h>
 #include <fstream>
+#include <random>
 #include <unistd.h>
 
 namespace
@@ -52,6 +55,22 @@ TEST_CASE("a batch is counted, and complete for one frame before the counts begi
     CHECK(ResourceManager::GetAssetBundleDownloadProcessInfo().totalCount == 0);
     CHECK(server.Requests(names.front()) == 1);
     CHECK(GameServer::Finish(ResourceManager::GetDownloadInfoAsync(names)).totalCount == 0);
+}
+
+TEST_CASE("a batch is over when its own files are there, whatever is still on its way unseen")
+{
+    GameServer server;
+    server.AddText("misc/a", "a");
+    server.AddText("misc/unseen", "b");
+    server.Publish();
+    server.Fail("misc/unseen", R"("stall":60)");
+    const Reports reports;
+    const Task<> unseen = Download({"misc/unseen"}, false);
+    GameServer::Finish(Download({"misc/a"}));
+    CHECK(reports.states == States{"start", "end"});
+    // A download screen that opens now would take a full count for its own.
+    CHECK(ResourceManager::GetAssetBundleDownloadProcessInfo().totalCount == 0);
+    CHECK(!unseen.IsDone());
 }
 
 TEST_CASE("whatever goes wrong with a transfer is reported once, leaves nothing half written and can be tried again")
@@ -127,10 +146,36 @@ TEST_CASE("a retry begins hanging transfers anew without a new error")
     CHECK(reports.states == States{"start", "error", "retry", "end"});
 }
 
+TEST_CASE("a retry that the player is told of has one end, also for files that were fetched unseen")
+{
+    GameServer server;
+    for (const char* name : {"misc/wanted", "misc/beside it", "misc/left", "misc/beside that"})
+        server.AddText(name, "text");
+    server.Publish();
+    const auto retry = [&](const std::string& broken, const std::string& other, bool isLeft)
+    {
+        server.Fail(broken, R"("status":500)");
+        server.Fail(other, R"("stall":0.3)");
+        const Reports reports;
+        CancelSource page;
+        const Task<> first = Download({broken}, false, page.Token());
+        const Task<> second = Download({other}, false);
+        GameServer::StepUntil(IsWaitingForTheFaults);
+        if (isLeft)
+            page.Cancel();
+        ResourceManager::Retry();
+        GameServer::StepUntil([&] { return first.IsDone() && second.IsDone(); });
+        return reports.states;
+    };
+    CHECK(retry("misc/wanted", "misc/beside it", false) == States{"error", "retry", "end"});
+    CHECK(retry("misc/left", "misc/beside that", true) == States{"error", "retry", "end"});
+}
+
 TEST_CASE("a cancelled download ends at once and leaves no trace")
 {
     GameServer server;
     server.AddText("misc/a", "a");
+    server.AddText("misc/b", "b");
     server.Publish();
     const Reports reports;
     const auto isReceiving = []
@@ -139,7 +184,8 @@ TEST_CASE("a cancelled download ends at once and leaves no trace")
     {
         CAPTURE(isFailed);
         server.Fail("misc/a", isFailed ? R"("cut":150)" : R"("stall":60)");
-        const Task<> download = Download({"misc/a"});
+        server.Fail("misc/b", R"("stall":60)");
+        const Task<> download = Download({"misc/a", "misc/b"});
         GameServer::StepUntil([&] { return server.Requests("misc/a") > 0; });
         if (isFailed)
             GameServer::StepUntil(IsWaitingForTheFaults);
@@ -158,9 +204,9 @@ TEST_CASE("a cancelled download ends at once and leaves no trace")
         CHECK(ResourceManager::IsDownloadFinished());
         CHECK(ResourceManager::GetAssetBundleDownloadProcessInfo().totalCount == 0);
     }
-    CHECK(reports.states == States{"start", "cancel", "start", "error", "cancel"});
     GameServer::Finish(Download({"misc/a"}));
     CHECK(ResourceManager::IsFileDownloaded("misc/a"));
+    CHECK(reports.states == States{"start", "cancel", "start", "error", "cancel", "start", "end"});
 }
 
 TEST_CASE("a transfer goes on while anybody waits for it")
@@ -205,4 +251,84 @@ TEST_CASE("an unknown bundle stops a plain list, and is passed over in a list wi
     CHECK(ResourceManager::IsFileDownloaded("misc/a"));
     CHECK(ResourceManager::IsFileDownloaded("misc/b"));
     CHECK(reports.errors.size() == 1);
+}
+
+TEST_CASE("whatever happens in whatever order, each download ends, and nobody is left waiting on the screen")
+{
+    for (const unsigned seed : {1, 2, 3, 4})
+    {
+        CAPTURE(seed);
+        std::minstd_rand random(seed);
+        const auto pick = [&](std::size_t count) { return random() % count; };
+        GameServer server;
+        std::vector<std::string> names;
+        for (std::size_t i = 0; i < 30; ++i)
+            server.AddText(names.emplace_back("misc/" + std::to_string(i)), std::string(i * 700, 'x'));
+        server.Publish();
+
+        const Reports reports;
+        std::vector<Task<>> downloads;
+        std::vector<CancelSource> pages;
+        const std::function<void()> events[] = {
+            [&]
+            {
+                std::vector<std::string> list;
+                for (std::size_t i = 0; i <= pick(8); ++i)
+                    list.push_back(names[pick(names.size())]);
+                downloads.push_back(Download(std::move(list), pick(2) == 0, pages.emplace_back().Token()));
+            },
+            [&]
+            {
+                if (!pages.empty())
+                    pages[pick(pages.size())].Cancel();
+            },
+            [&]
+            {
+                const char* ways[] = {R"("status":500)", R"("cut":100)", R"("stall":0.05)", R"("refuse":true)"};
+                server.Fail(names[pick(names.size())], ways[pick(4)]);
+            },
+            [] { ResourceManager::Retry(); },
+            [&]
+            {
+                if (pick(6) == 0)
+                    ResourceManager::CancelDownload();
+            },
+            [&]
+            {
+                const std::string& name = names[pick(names.size())];
+                if (ResourceManager::IsFileDownloaded(name))
+                    AssetBundleDownloader::RevertDownloadMap(CryptoUtil::AssetBundleNameToHash(name)).Forget();
+            },
+        };
+        for (int i = 0; i < 300; ++i)
+        {
+            events[pick(std::size(events))]();
+            for (std::size_t frames = pick(4); frames > 0; --frames)
+                Engine::Step(1 / 60.f);
+            const auto info = ResourceManager::GetAssetBundleDownloadProcessInfo();
+            REQUIRE(info.downloadedCount <= info.totalCount);
+            REQUIRE(info.downloadedSize <= info.totalSize);
+        }
+
+        server.ClearFaults();
+        GameServer::StepUntil(
+            [&]
+            {
+                if (IsWaitingForTheFaults())
+                    ResourceManager::Retry();
+                return std::ranges::all_of(downloads, &Task<>::IsDone) && ResourceManager::IsDownloadFinished();
+            });
+        int waits = 0; // as the indicator counts them
+        for (const std::string& state : reports.states)
+        {
+            const bool begins = state == "start" || state == "retry";
+            CHECK((!begins || waits == 0));
+            waits = begins;
+        }
+        CHECK(waits == 0);
+
+        GameServer::Finish(Download(names));
+        for (const std::string& name : names)
+            CHECK(FileUtil::Read(server.DevicePath(name)) == server.FileOf(CryptoUtil::AssetBundleNameToHash(name)));
+    }
 }
