@@ -219,6 +219,7 @@ ResourceLoaderForAssetBundle::LoadAssetBundleListAsync(Names assetBundleNameList
         bool isInPackage;
         Task<ReadBundle> read;
     };
+    const ResourceLoadType mode = _resourceLoadType; // another one may begin while the downloads run
     std::set<std::string> inPackage;
     Names remote;
     for (const std::string& name : assetBundleNameList)
@@ -241,7 +242,7 @@ ResourceLoaderForAssetBundle::LoadAssetBundleListAsync(Names assetBundleNameList
     std::vector<Reading> readings;
     for (const std::string& name : assetBundleNameList)
     {
-        if (AssetBundlePtr open = AssetBundleHolder::GetAssetBundle(name, _resourceLoadType))
+        if (AssetBundlePtr open = AssetBundleHolder::GetAssetBundle(name, mode))
             bundles.emplace(name, std::move(open));
         else
             readings.push_back({name, inPackage.contains(name), Read(name, inPackage.contains(name))});
@@ -254,12 +255,12 @@ ResourceLoaderForAssetBundle::LoadAssetBundleListAsync(Names assetBundleNameList
             ThrowNotInPackage(reading.name);
         if (read.isMissing)
             co_await GiveUpMissing(reading.name);
+        if (!read.hash.empty()) // first, since bytes that are spoilt may be what could not be opened
+            co_await CheckHash(reading.name, read.hash);
         if (read.failure)
             std::rethrow_exception(read.failure);
-        if (!reading.isInPackage)
-            co_await CheckHash(reading.name, read.hash);
-        AssetBundleHolder::LoadAssetBundle(reading.name, read.assetBundle, _resourceLoadType);
-        bundles.emplace(reading.name, AssetBundleHolder::GetAssetBundle(reading.name, _resourceLoadType));
+        AssetBundleHolder::LoadAssetBundle(reading.name, read.assetBundle, mode);
+        bundles.emplace(reading.name, AssetBundleHolder::GetAssetBundle(reading.name, mode));
     }
     ct.ThrowIfCancelled();
     co_return bundles;

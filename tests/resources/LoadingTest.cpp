@@ -78,6 +78,23 @@ TEST_CASE("each mode takes a bundle from its own place")
     CHECK(reports.errors.size() == 1);
 }
 
+TEST_CASE("a load that a change of mode overtakes leaves nothing of its own mode to the other")
+{
+    GameServer server;
+    server.AddToPackage("misc/font", Text("from the package"));
+    server.AddText("misc/font", "from the server");
+    server.AddText("misc/page", "a page");
+    server.manifest = "misc/page\tmisc/font\n";
+    server.Publish();
+    server.Fail("misc/page", R"("stall":0.3)");
+
+    const auto load = ResourceManager::LoadAssetBundleAsync("misc/page");
+    GameServer::Finish(ResourceManager::SetResourceLoadType(ResourceLoadType::DOWNLOAD));
+    CHECK(!load.IsDone());
+    GameServer::Finish(load);
+    CHECK(TextOf("misc/font") == "from the server");
+}
+
 TEST_CASE("a layout finds its pictures, also after the page that loaded it was left")
 {
     GameServer server;
