@@ -73,26 +73,37 @@ LocalSaveFile::Content LocalSaveFile::Read(const RecordType& type, void* record,
 {
     const std::string main = MainPath(_name);
     const std::string backUp = BackUpPath(_name);
-    const std::optional<std::string> bytes = BytesOf(main);
-    if (!bytes)
-        return Content::Missing;
-
-    if (Decipher(*bytes, type, record))
+    std::optional<LocalSaveError> unreadable;
+    try
     {
-        // A backup that cannot be written now is written by the next save.
-        std::error_code unknown;
-        if (!std::filesystem::exists(backUp, unknown) && !FileUtil::WriteSafely(backUp, *bytes))
-            LogWarning("local record {}: no backup could be written", _name);
-        return Content::Read;
+        const std::optional<std::string> bytes = BytesOf(main);
+        if (!bytes)
+            return Content::Missing;
+        if (Decipher(*bytes, type, record))
+        {
+            // A backup that cannot be written now is written by the next save.
+            std::error_code unknown;
+            if (!std::filesystem::exists(backUp, unknown) && !FileUtil::WriteSafely(backUp, *bytes))
+                LogWarning("local record {}: no backup could be written", _name);
+            return Content::Read;
+        }
+    }
+    catch (const LocalSaveError& error)
+    {
+        unreadable = error;
     }
 
     refresh(record);
     const std::optional<std::string> backUpBytes = BytesOf(backUp);
     if (backUpBytes && Decipher(*backUpBytes, type, record))
     {
-        LogWarning("local record {}: damaged, restored from its backup", _name);
+        LogWarning("local record {}: {}, restored from its backup", _name, unreadable ? unreadable->what() : "damaged");
+        if (unreadable)
+            SetAside(main);
         return Content::Restored;
     }
+    if (unreadable)
+        throw *unreadable;
     refresh(record);
     if (backUpBytes)
         SetAside(backUp);

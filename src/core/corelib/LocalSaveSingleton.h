@@ -21,12 +21,12 @@ public:
     {
         Missing,
         Read,
-        Restored, // from the backup: the main file was damaged
+        Restored, // from the backup: the main file was damaged, or could not be read and was set aside
         Damaged,  // neither could be deciphered: they were set aside
     };
 
     /// Fills a fresh record. `refresh` renews it after a damaged file has half filled it. Throws LocalSaveError, and
-    /// changes no file, when one that is there cannot be read.
+    /// changes no file, when one that may be whole cannot be read and the backup does not stand in for it.
     Content Read(const RecordType& type, void* record, void (*refresh)(void* record)) const;
 
     /// Throws LocalSaveError when the main file does not hold the record; it holds the former one then.

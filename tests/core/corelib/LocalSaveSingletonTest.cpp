@@ -38,6 +38,13 @@ void Write(const std::string& path, std::string_view bytes)
     std::ofstream(path, std::ios::binary) << bytes;
 }
 
+/// Not even the system's owner gets through a loop.
+void Close(const std::string& path)
+{
+    std::filesystem::remove(path);
+    std::filesystem::create_symlink(path, path);
+}
+
 [[noreturn]] void SaveWithoutEnd(int step, int reportTo)
 {
     Progress& progress = Progress::Instance();
@@ -133,18 +140,34 @@ TEST_CASE("a record that cannot be backed up is kept")
     CHECK_NOTHROW(Progress::Save());
 }
 
-TEST_CASE("a file that cannot be opened fails every access until it can, and nothing is written")
+TEST_CASE("a backup stands in for a file that cannot be opened")
 {
     Device device;
     device.SaveStep(7);
     const std::string good = FileUtil::Read(BackUpFile());
-    std::filesystem::remove(MainFile());
-    std::filesystem::create_symlink(MainFile(), MainFile()); // not even the system's owner gets through a loop
+    Close(MainFile());
+    CHECK(Progress::Instance().step == 7);
+    CHECK(FileUtil::Read(MainFile()) == good);
+    CHECK(std::filesystem::is_symlink(MainFile() + ".unreadable-1"));
+}
 
-    CHECK_THROWS_AS(Progress::Instance(), LocalSaveError);
-    CHECK_THROWS_AS(Progress::Save(), LocalSaveError);
-    CHECK(std::filesystem::is_symlink(MainFile()));
-    CHECK(FileUtil::Read(BackUpFile()) == good);
+TEST_CASE("files that cannot be opened fail every access until they can, and nothing is written")
+{
+    Device device;
+    device.SaveStep(7);
+    const std::string good = FileUtil::Read(BackUpFile());
+    Close(MainFile());
+    Close(BackUpFile());
+    for (const bool hasBackUp : {true, false})
+    {
+        CAPTURE(hasBackUp);
+        if (!hasBackUp)
+            std::filesystem::remove(BackUpFile());
+        CHECK_THROWS_AS(Progress::Instance(), LocalSaveError);
+        CHECK_THROWS_AS(Progress::Save(), LocalSaveError);
+        CHECK(std::filesystem::is_symlink(MainFile()));
+        CHECK(std::filesystem::is_symlink(BackUpFile()) == hasBackUp);
+    }
 
     std::filesystem::remove(MainFile());
     Write(MainFile(), good);
