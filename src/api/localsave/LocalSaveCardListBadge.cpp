@@ -6,10 +6,12 @@
 
 void LocalSaveCardListBadge::SetCard(const Rows<UserCardModel>& models)
 {
+    std::size_t old = 0;
     for (const auto& card : models)
         if (!DateUtil::IsSameDay(card->createdAt))
-            std::erase(readCardIds, card->cardId);
-    Save();
+            old += std::erase(readCardIds, card->cardId);
+    if (old > 0)
+        Save();
 }
 
 void LocalSaveCardListBadge::UpdateReadCard(int cardId)
