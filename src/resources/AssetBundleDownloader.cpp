@@ -118,6 +118,11 @@ void AssetBundleDownloader::Leave(const TransferPtr& transfer)
     const auto registered = _registered.find(transfer->url);
     if (registered == _registered.end() || registered->second != transfer) // it is over, or about to be cancelled
         return;
+    GiveUp(transfer);
+}
+
+void AssetBundleDownloader::GiveUp(const TransferPtr& transfer)
+{
     if (transfer->isNotified)
         Count(*transfer, -1);
     Unregister(*transfer);
@@ -216,8 +221,17 @@ Task<> AssetBundleDownloader::Run(TransferPtr transfer)
     else if (isAborted && !transfer->IsOver())
         _waiting.push_back(transfer);
     else if (!transfer->IsOver())
-        Fail(transfer);
+        IsOutdated(transfer->info) ? GiveUp(transfer) : Fail(transfer);
     StartWaiting();
+}
+
+/// A new catalog lists another content, so that no retry could bring the bundle to its place.
+bool AssetBundleDownloader::IsOutdated(const DownloadInfoData& info)
+{
+    const IAssetBundleDownloadCache& records = AssetBundleDownloadCache::Records();
+    return info.versionData &&
+           !(records.HasAssetVersionData(info.versionData->_assetBundleName) &&
+             records.IsMatchHash(info.versionData->_assetBundleName, info.versionData->_fileContentHash));
 }
 
 /// False when the transfer failed.

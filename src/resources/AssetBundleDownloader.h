@@ -97,12 +97,14 @@ private:
 
     static TransferPtr Join(DownloadInfoData info, bool isNotifyDownload);
     static void Leave(const TransferPtr& transfer);
+    static void GiveUp(const TransferPtr& transfer);
     static void Notify(Transfer& transfer);
     static void Count(const Transfer& transfer, int sign);
     static void CountDone(const Transfer& transfer);
 
     static void StartWaiting();
     static Task<> Run(TransferPtr transfer);
+    static bool IsOutdated(const DownloadInfoData& info);
     static Task<bool> Fetch(TransferPtr transfer);
     static Task<bool> PutInPlace(DownloadInfoData info, std::string receivedFile);
     static Task<> Finish(TransferPtr transfer);

@@ -34,6 +34,7 @@ public:
     Task<> OnClickPositive() override
     {
         SetPositiveButtonEnable(false);
+        ResourceManager::CancelDownload(); // one that was left running has no place to go to any more
         {
             const YarboIndicatorManager::Wait wait;
             // First of all: should a step fail half way, the next tap on the title makes up for it.

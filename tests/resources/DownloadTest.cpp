@@ -209,6 +209,25 @@ TEST_CASE("a cancelled download ends at once and leaves no trace")
     CHECK(reports.states == States{"start", "cancel", "start", "error", "cancel", "start", "end"});
 }
 
+TEST_CASE("a transfer that a new catalog has overtaken ends without an error")
+{
+    GameServer server;
+    server.AddText("misc/a", "an old text");
+    server.Publish();
+    server.Fail("misc/a", R"("stall":0.5)");
+    const Reports reports;
+    const Task<> download = Download({"misc/a"});
+    server.AddText("misc/a", "a new text");
+    server.PublishCatalog();
+    GameServer::UpdateDownloads();
+    CHECK_THROWS_AS(GameServer::Finish(download), Cancelled);
+    CHECK(reports.states == States{"start", "end"});
+    CHECK(reports.errors.empty());
+
+    GameServer::Finish(Download({"misc/a"}));
+    CHECK(ResourceManager::IsFileDownloaded("misc/a"));
+}
+
 TEST_CASE("a transfer goes on while anybody waits for it")
 {
     GameServer server;
