@@ -140,7 +140,8 @@ TEST_CASE("a retry begins hanging transfers anew without a new error")
     const Reports reports;
 
     const Task<> download = Download({"misc/broken", "misc/hanging"});
-    GameServer::StepUntil(IsWaitingForTheFaults);
+    GameServer::StepUntil([&] { return IsWaitingForTheFaults() && server.Requests("misc/hanging") > 0; });
+    server.ClearFaults();
     ResourceManager::Retry();
     GameServer::Finish(download);
     CHECK(reports.states == States{"start", "error", "retry", "end"});
@@ -155,14 +156,16 @@ TEST_CASE("a retry that the player is told of has one end, also for files that w
     const auto retry = [&](const std::string& broken, const std::string& other, bool isLeft)
     {
         server.Fail(broken, R"("status":500)");
-        server.Fail(other, R"("stall":0.3)");
+        server.Fail(other, R"("stall":60)");
         const Reports reports;
         CancelSource page;
-        const Task<> first = Download({broken}, false, page.Token());
         const Task<> second = Download({other}, false);
+        GameServer::StepUntil([&] { return server.Requests(other) > 0; });
+        const Task<> first = Download({broken}, false, page.Token());
         GameServer::StepUntil(IsWaitingForTheFaults);
         if (isLeft)
             page.Cancel();
+        server.ClearFaults();
         ResourceManager::Retry();
         GameServer::StepUntil([&] { return first.IsDone() && second.IsDone(); });
         return reports.states;
