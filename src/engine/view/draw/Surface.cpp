@@ -95,11 +95,18 @@ void Surface::Write(int x, int y, Picture picture)
     _waiting.push_back({x, y, std::move(picture)});
 }
 
+Picture Surface::Exchange(Picture picture)
+{
+    assert(_levels == 1 && picture.width == width && picture.height == height);
+    _isLatestSent = false;
+    return std::exchange(_latest, std::move(picture));
+}
+
 unsigned Surface::Ready()
 {
     if (_make)
         Write(0, 0, std::exchange(_make, nullptr)());
-    if (_texture && _waiting.empty())
+    if (_texture && _waiting.empty() && _isLatestSent)
         return _texture;
     if (!_texture)
     {
@@ -112,13 +119,15 @@ unsigned Surface::Ready()
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
     }
     glBindTexture(GL_TEXTURE_2D, _texture);
+    const auto upload = [](int level, int x, int y, const Picture& picture)
+    {
+        glTexSubImage2D(GL_TEXTURE_2D, level, x, y, picture.width, picture.height, GL_RGBA, GL_UNSIGNED_BYTE,
+                        picture.pixels.data());
+    };
+    if (!std::exchange(_isLatestSent, true))
+        upload(0, 0, 0, _latest);
     for (Part& part : _waiting)
     {
-        const auto upload = [](int level, int x, int y, const Picture& picture)
-        {
-            glTexSubImage2D(GL_TEXTURE_2D, level, x, y, picture.width, picture.height, GL_RGBA, GL_UNSIGNED_BYTE,
-                            picture.pixels.data());
-        };
         upload(0, part.x, part.y, part.picture);
         const bool whole = part.picture.width == width && part.picture.height == height;
         if (whole && _levels > 1)

@@ -36,6 +36,8 @@ public:
     const int height;
 
     void Write(int x, int y, Picture picture);
+    /// The same for pictures of the whole that follow each other. Gives back the one before.
+    Picture Exchange(Picture picture);
     /// The same for a whole picture that is made when it is first drawn.
     void WriteLater(std::function<Picture()> make) { _make = std::move(make); }
 
@@ -55,6 +57,8 @@ private:
     unsigned _texture = 0;
     unsigned _framebuffer = 0;
     std::vector<Part> _waiting;
+    Picture _latest; // of those that follow each other
+    bool _isLatestSent = true;
     std::function<Picture()> _make;
 };
 

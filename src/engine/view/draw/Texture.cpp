@@ -56,12 +56,12 @@ TexturePtr Texture::MakeChanging(int width, int height)
     return MakeTarget(width, height);
 }
 
-void Texture::Change(Picture picture)
+Picture Texture::Change(Picture picture)
 {
     assert(picture.width == _width && picture.height == _height);
     Restamp();
     _isOpaque = IsOpaque(picture);
-    _surface->Write(_x, _y, std::move(picture));
+    return _surface->Exchange(std::move(picture));
 }
 
 TexturePtr Texture::MakeTarget(int width, int height)

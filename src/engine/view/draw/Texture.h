@@ -24,7 +24,8 @@ public:
 
     /// One whose pixels come again and again, such as a movie's; each has the given size.
     static TexturePtr MakeChanging(int width, int height);
-    void Change(Picture picture);
+    /// Gives the picture before it back, whose memory may serve again.
+    Picture Change(Picture picture);
 
     /// One that a Renderer can draw into.
     static TexturePtr MakeTarget(int width, int height);

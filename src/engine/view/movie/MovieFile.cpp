@@ -145,7 +145,7 @@ public:
     {
     }
 
-    Picture Paint(const AVFrame& frame)
+    Picture Paint(const AVFrame& frame, Picture picture)
     {
         Require(frame.format == AV_PIX_FMT_YUV420P, "its colours are of an unknown kind");
         Require(frame.width >= _maskX + _width && frame.height >= _maskY + _height, "a frame is too small");
@@ -160,7 +160,8 @@ public:
         const int rowBytes = FFALIGN(_width, 64) * 4;
         _strip.resize(std::size_t(rowBytes) * Strip / sizeof(Block));
         auto* const strip = reinterpret_cast<std::uint8_t*>(_strip.data());
-        Picture picture(_width, _height);
+        if (picture.width != _width || picture.height != _height)
+            picture = Picture(_width, _height);
         for (int top = 0; top < _height; top += Strip)
         {
             const int rows = std::min(Strip, _height - top);
@@ -237,7 +238,7 @@ MovieFile::MovieFile(std::string bytes, MovieAlphaPacking packing)
 
 MovieFile::~MovieFile() = default;
 
-Picture MovieFile::Read(int frame)
+Picture MovieFile::Read(int frame, Picture into)
 {
     assert(frame >= 0 && frame < _facts.frames);
     int at = std::exchange(_decoded, MostFrames); // after a failure, nobody knows where the track stands
@@ -249,7 +250,7 @@ Picture MovieFile::Read(int frame)
     for (; at < frame; ++at)
         Require(_pictures->Next(), "frames are missing");
     _decoded = frame;
-    return _painter->Paint(_pictures->Frame());
+    return _painter->Paint(_pictures->Frame(), std::move(into));
 }
 
 std::string MovieFile::ReadSound() const

@@ -34,7 +34,7 @@ public:
     const Facts& GetFacts() const { return _facts; }
 
     /// Any frame; the one after the last that was read costs least.
-    Picture Read(int frame);
+    Picture Read(int frame, Picture into = {});
 
     /// The whole sound as a WAV file; empty for a silent movie.
     std::string ReadSound() const;

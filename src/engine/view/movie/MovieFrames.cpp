@@ -26,13 +26,13 @@ void MovieFrames::Show(int frame, bool waits)
         (waits || _coming.wait_for(std::chrono::seconds(0)) == std::future_status::ready))
         Take(_comingFrame, _coming.get());
     if (waits && frame != _shown)
-        Take(frame, _file->Read(frame));
+        Take(frame, _file->Read(frame, std::move(_spare)));
 
     const int next = frame == _shown ? (frame + 1) % _file->GetFacts().frames : frame;
     if (_coming.valid() || next == _shown)
         return;
-    const auto reading =
-        std::make_shared<std::packaged_task<Picture()>>([file = _file, next] { return file->Read(next); });
+    const auto reading = std::make_shared<std::packaged_task<Picture()>>(
+        [file = _file, next, spare = std::move(_spare)]() mutable { return file->Read(next, std::move(spare)); });
     _coming = reading->get_future();
     _comingFrame = next;
     RunOnWorker([reading] { (*reading)(); });
@@ -40,7 +40,7 @@ void MovieFrames::Show(int frame, bool waits)
 
 void MovieFrames::Take(int frame, Picture picture)
 {
-    _texture->Change(std::move(picture));
+    _spare = _texture->Change(std::move(picture));
     _shown = frame;
 }
 

@@ -29,6 +29,7 @@ private:
     std::shared_ptr<MovieFile> _file; // the worker's while a frame is coming
     TexturePtr _texture;
     int _shown = -1;
+    Picture _spare; // new memory for each frame would cost more than decoding it
     std::future<Picture> _coming;
     int _comingFrame = -1;
 };
