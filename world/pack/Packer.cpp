@@ -8,6 +8,7 @@
 #include "world/pack/EffectChecks.h"
 #include "world/pack/GZip.h"
 #include "world/pack/Layouts.h"
+#include "world/pack/MediaFile.h"
 #include "world/pack/Memory.h"
 #include "world/pack/Movie.h"
 #include "world/pack/Parallel.h"
@@ -288,7 +289,8 @@ private:
         case PlannedAsset::Kind::Animation:
             return builder.Add(AssetType::Animation, {.name = asset.name}, *making.inputs.Read(asset.source), ".xml");
         case PlannedAsset::Kind::Sound:
-            return builder.Add(AssetType::Sound, {.name = asset.name}, MakeSound(recipe.document_element()), ".wav");
+            return builder.Add(AssetType::Sound, {.name = asset.name},
+                               CompressSound(MakeSound(recipe.document_element())), ".ogg");
         case PlannedAsset::Kind::File:
             return builder.Add(TypeOfFile(asset.source), {.name = asset.name}, *making.inputs.Read(asset.source),
                                asset.source.substr(std::min(asset.source.rfind('.'), asset.source.size())));

@@ -192,7 +192,8 @@ Task<> MypageMembersArea::PlayCardSkillMovie(std::string path, CancelToken ct)
 {
     try
     {
-        co_await MovieUtil::DownloadMovie({path}, ct);
+        constexpr bool isNotified = false; // nobody asked for the movie, so nobody has to wait for it
+        co_await ResourceManager::DownloadAsset({path}, false, false, false, isNotified, ct);
         ct.ThrowIfCancelled();
         ShowMember(false);
         _mypageSkillMovie = _skillMovieAnimation->Instantiate(*_skillMovieRoot).Get<MypageSkillMovie>();
