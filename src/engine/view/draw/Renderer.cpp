@@ -95,6 +95,7 @@ void Renderer::Begin(Vec2 pixels, const Rect& view, Color background)
 {
     _target = nullptr;
     _framebuffer = 0;
+    _isTopDown = false;
     _width = int(pixels.x);
     _height = int(pixels.y);
     BeginFrame(view);
@@ -106,6 +107,7 @@ void Renderer::Begin(const TexturePtr& target, const Rect& view, Color backgroun
     _target = target;
     target->Restamp();
     _framebuffer = target->_surface->Framebuffer();
+    _isTopDown = true;
     _width = target->Width();
     _height = target->Height();
     BeginFrame(view);
@@ -160,13 +162,17 @@ void Renderer::Draw(const DrawList& list)
 
 bool Renderer::DrawChanges(const DrawList& list, Vec2 pixels, const Rect& view, Color background)
 {
-    if (!_kept || _kept->width != int(pixels.x) || _kept->height != int(pixels.y) || view.Size() != _keptView.Size())
+    const bool fits = _kept && _kept->width == int(pixels.x) && _kept->height == int(pixels.y);
+    if (!fits)
+        _kept = Surface::ForWindow(int(pixels.x), int(pixels.y));
+    if (!fits || view.Size() != _keptView.Size())
         _damage.Forget();
     _keptView = view;
     _target = nullptr;
+    _isTopDown = true;
     _width = int(pixels.x);
     _height = int(pixels.y);
-    _framebuffer = Fitting(_kept, _width, _height)->Framebuffer();
+    _framebuffer = _kept->Framebuffer();
     const std::vector<Damage::Part>& parts = _damage.Compare(list, view, view.Size().x / pixels.x);
     if (parts.empty())
         return false;
@@ -190,11 +196,12 @@ bool Renderer::DrawChanges(const DrawList& list, Vec2 pixels, const Rect& view, 
     return true;
 }
 
+/// Turned over, since the window's first row is the lowest: with the colours in its order too, this is a plain copy.
 void Renderer::Show()
 {
     glBindFramebuffer(GL_READ_FRAMEBUFFER, _kept->Framebuffer());
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-    glBlitFramebuffer(0, 0, _kept->width, _kept->height, 0, 0, _kept->width, _kept->height, GL_COLOR_BUFFER_BIT,
+    glBlitFramebuffer(0, 0, _kept->width, _kept->height, 0, _kept->height, _kept->width, 0, GL_COLOR_BUFFER_BIT,
                       GL_NEAREST);
 }
 
@@ -298,7 +305,7 @@ void Renderer::Use(ProgramKind kind)
     const Vec2 size = _view.Size();
     glUniform4f(program.view, _view.min.x, _view.min.y, float(_width) / size.x, float(_height) / size.y);
     glUniform2f(program.size, float(_width), float(_height));
-    glUniform1f(program.up, _target ? -1 : 1);
+    glUniform1f(program.up, _isTopDown ? -1 : 1);
     _programsWithView |= 1u << kind;
 }
 
@@ -337,7 +344,7 @@ void Renderer::SetScissor(const Rect& rect)
     const int bottom = pixel(rect.min.y, _view.min.y, size.y, _height);
     const int top = pixel(rect.max.y, _view.min.y, size.y, _height);
     glEnable(GL_SCISSOR_TEST);
-    glScissor(left, _target ? _height - top : bottom, right - left, top - bottom);
+    glScissor(left, _isTopDown ? _height - top : bottom, right - left, top - bottom);
 }
 
 void Renderer::SetBlend(Blend blend)
@@ -464,7 +471,7 @@ Picture Renderer::Read()
     glBindFramebuffer(GL_FRAMEBUFFER, _framebuffer);
     Picture picture(_width, _height);
     glReadPixels(0, 0, _width, _height, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
-    if (!_target) // the window's first row is the lowest
+    if (!_isTopDown) // the window's first row is the lowest
         for (int y = 0; y < _height / 2; ++y)
             std::swap_ranges(picture.At(0, y), picture.At(0, y) + _width * 4, picture.At(0, _height - 1 - y));
     return picture;

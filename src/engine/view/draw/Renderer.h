@@ -89,6 +89,7 @@ private:
     // What is drawn into.
     TexturePtr _target; // null: the window
     unsigned _framebuffer = 0;
+    bool _isTopDown = false; // the first row of pixels is the highest, as everywhere but in the window
     int _width = 0;
     int _height = 0;
     Rect _view;

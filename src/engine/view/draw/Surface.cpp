@@ -1,5 +1,6 @@
 #include "engine/view/draw/Surface.h"
 
+#include <GLES2/gl2ext.h>
 #include <GLES3/gl3.h>
 
 #include <bit>
@@ -79,6 +80,13 @@ Surface::Surface(int width, int height, int levels)
 {
 }
 
+std::shared_ptr<Surface> Surface::ForWindow(int width, int height)
+{
+    auto surface = std::make_shared<Surface>(width, height, 1);
+    surface->_isForWindow = true;
+    return surface;
+}
+
 Surface::~Surface()
 {
     if (_texture)
@@ -102,6 +110,20 @@ Picture Surface::Exchange(Picture picture)
     return std::exchange(_latest, std::move(picture));
 }
 
+/// For the bound texture.
+void Surface::Allocate() const
+{
+    const auto canHaveWindowOrder = []
+    {
+        const auto* extensions = reinterpret_cast<const char*>(glGetString(GL_EXTENSIONS));
+        return extensions && std::string_view(extensions).contains("GL_EXT_texture_format_BGRA8888");
+    };
+    if (_isForWindow && canHaveWindowOrder())
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_BGRA_EXT, width, height, 0, GL_BGRA_EXT, GL_UNSIGNED_BYTE, nullptr);
+    else
+        glTexStorage2D(GL_TEXTURE_2D, _levels, GL_RGBA8, width, height);
+}
+
 unsigned Surface::Ready()
 {
     if (_make)
@@ -112,7 +134,7 @@ unsigned Surface::Ready()
     {
         glGenTextures(1, &_texture);
         glBindTexture(GL_TEXTURE_2D, _texture);
-        glTexStorage2D(GL_TEXTURE_2D, _levels, GL_RGBA8, width, height);
+        Allocate();
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, _levels > 1 ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);

@@ -28,6 +28,9 @@ class Surface
 public:
     /// `levels`: how often it is halved for being drawn smaller; 0 for all the way down.
     Surface(int width, int height, int levels);
+    /// One that is drawn into and then shown. It has the colours in a window's order where it can, since a processor
+    /// that does the graphics card's work would otherwise put them in order for each frame.
+    static std::shared_ptr<Surface> ForWindow(int width, int height);
     virtual ~Surface();
     Surface(const Surface&) = delete;
     Surface& operator=(const Surface&) = delete;
@@ -53,7 +56,10 @@ private:
         Picture picture;
     };
 
+    void Allocate() const;
+
     const int _levels;
+    bool _isForWindow = false;
     unsigned _texture = 0;
     unsigned _framebuffer = 0;
     std::vector<Part> _waiting;
