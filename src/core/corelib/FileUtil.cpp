@@ -26,13 +26,22 @@ bool WriteAll(int file, std::string_view bytes)
     return true;
 }
 
-bool WriteToDisk(const std::string& path, std::string_view bytes)
+bool Write(const std::string& path, std::string_view bytes, bool flushes)
 {
     const int file = open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
     if (file < 0)
         return false;
-    const bool written = WriteAll(file, bytes) && fsync(file) == 0;
+    const bool written = WriteAll(file, bytes) && (!flushes || fsync(file) == 0);
     return close(file) == 0 && written;
+}
+
+bool Replace(const std::string& path, std::string_view bytes, bool flushes)
+{
+    const std::string temporary = path + ".tmp";
+    if (Write(temporary, bytes, flushes) && std::rename(temporary.c_str(), path.c_str()) == 0)
+        return true;
+    unlink(temporary.c_str());
+    return false;
 }
 
 /// A file's new name is safe only when its folder is. Not every file system can do this, and none has to.
@@ -58,14 +67,15 @@ std::string FileUtil::Read(const std::string& path)
 
 bool FileUtil::WriteSafely(const std::string& path, std::string_view bytes)
 {
-    const std::string temporary = path + ".tmp";
-    if (!WriteToDisk(temporary, bytes) || std::rename(temporary.c_str(), path.c_str()) != 0)
-    {
-        unlink(temporary.c_str());
+    if (!Replace(path, bytes, true))
         return false;
-    }
     FlushFolderOf(path);
     return true;
+}
+
+bool FileUtil::WriteCopy(const std::string& path, std::string_view bytes)
+{
+    return Replace(path, bytes, false);
 }
 
 std::string FileUtil::LoadFromCompressedFile(const std::string& filePath)

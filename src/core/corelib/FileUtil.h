@@ -12,6 +12,9 @@ struct FileUtil
     /// one, whole. False when it left the old one. One writer for a path at a time.
     [[nodiscard]] static bool WriteSafely(const std::string& path, std::string_view bytes);
 
+    /// The same for a second copy: it does not wait for the disk, so a power cut may take the file.
+    [[nodiscard]] static bool WriteCopy(const std::string& path, std::string_view bytes);
+
     /// The text of a gzip file. Throws a std::runtime_error when it is missing, unreadable or not gzip.
     static std::string LoadFromCompressedFile(const std::string& filePath);
 

@@ -83,7 +83,7 @@ LocalSaveFile::Content LocalSaveFile::Read(const RecordType& type, void* record,
         {
             // A backup that cannot be written now is written by the next save.
             std::error_code unknown;
-            if (!std::filesystem::exists(backUp, unknown) && !FileUtil::WriteSafely(backUp, *bytes))
+            if (!std::filesystem::exists(backUp, unknown) && !FileUtil::WriteCopy(backUp, *bytes))
                 LogWarning("local record {}: no backup could be written", _name);
             return Content::Read;
         }
@@ -100,6 +100,8 @@ LocalSaveFile::Content LocalSaveFile::Read(const RecordType& type, void* record,
         LogWarning("local record {}: {}, restored from its backup", _name, unreadable ? unreadable->what() : "damaged");
         if (unreadable)
             SetAside(main);
+        // The save that follows begins with the backup, which is the only sound copy until now.
+        std::ignore = FileUtil::WriteSafely(main, *backUpBytes);
         return Content::Restored;
     }
     if (unreadable)
@@ -118,7 +120,7 @@ void LocalSaveFile::Write(const RecordType& type, const void* record) const
     const std::string bytes =
         CryptoUtil::AESEncrypt(WriteJson(type, record), settings.saveIvSeed, settings.saveKeySeed);
 
-    const bool backedUp = FileUtil::WriteSafely(BackUpPath(_name), bytes);
+    const bool backedUp = FileUtil::WriteCopy(BackUpPath(_name), bytes);
     const bool written = FileUtil::WriteSafely(MainPath(_name), bytes);
     if (!written && _bestEfforts == 0)
         throw LocalSaveError(fmt::format("local record {}: could not be written", _name));
