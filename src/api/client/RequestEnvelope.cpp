@@ -79,7 +79,9 @@ RequestEnvelope::Answer RequestEnvelope::ReadAnswer(std::string_view text, std::
 {
     EncryptBaseResponseData data;
     const std::string json = Unwrap(text);
-    if (const std::string error = ReadJson(json, data); !error.empty())
+    // The string's spare memory saves the reader a copy of it.
+    const std::string error = ReadJson(json, json.capacity(), RecordTypeOf<EncryptBaseResponseData>(), &data);
+    if (!error.empty())
         throw std::runtime_error(error);
 
     Answer answer{.common = std::move(data.c)};

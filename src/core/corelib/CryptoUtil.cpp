@@ -7,6 +7,7 @@
 #include <openssl/evp.h>
 #include <openssl/hmac.h>
 #include <openssl/rsa.h>
+#include <simdjson.h>
 #include <stdexcept>
 
 namespace
@@ -47,16 +48,23 @@ std::string Cipher(std::string_view data, const CryptoUtil::AESKey& key, Directi
 
     const std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> context(EVP_CIPHER_CTX_new(),
                                                                                   &EVP_CIPHER_CTX_free);
-    std::string result(data.size() + EVP_MAX_BLOCK_LENGTH, '\0');
-    int length = 0;
-    int last = 0;
-    Require(context &&
-                EVP_CipherInit_ex2(context.get(), EVP_aes_256_cbc(), In(key.key), In(key.iv),
-                                   static_cast<int>(direction), nullptr) == 1 &&
-                EVP_CipherUpdate(context.get(), Out(result), &length, In(data), static_cast<int>(data.size())) == 1 &&
-                EVP_CipherFinal_ex(context.get(), Out(result) + length, &last) == 1,
-            direction == Direction::Encipher ? "enciphering failed" : "data does not decipher");
-    result.resize(static_cast<std::size_t>(length + last));
+    bool succeeded = false;
+    const auto run = [&](char* buffer, std::size_t)
+    {
+        auto* out = reinterpret_cast<unsigned char*>(buffer);
+        int length = 0;
+        int last = 0;
+        succeeded = context &&
+                    EVP_CipherInit_ex2(context.get(), EVP_aes_256_cbc(), In(key.key), In(key.iv),
+                                       static_cast<int>(direction), nullptr) == 1 &&
+                    EVP_CipherUpdate(context.get(), out, &length, In(data), static_cast<int>(data.size())) == 1 &&
+                    EVP_CipherFinal_ex(context.get(), out + length, &last) == 1;
+        return succeeded ? static_cast<std::size_t>(length + last) : 0;
+    };
+    std::string result;
+    result.reserve(data.size() + simdjson::SIMDJSON_PADDING); // it is mostly JSON, which then is read without a copy
+    result.resize_and_overwrite(data.size() + EVP_MAX_BLOCK_LENGTH, run); // megabytes need not be cleared first
+    Require(succeeded, direction == Direction::Encipher ? "enciphering failed" : "data does not decipher");
     return result;
 }
 } // namespace
@@ -107,10 +115,11 @@ std::string CryptoUtil::AESDecrypt(std::string_view data, std::string_view ivSee
 std::string CryptoUtil::AESDecrypt(std::string_view data, const AESKey& key)
 {
     constexpr std::string_view byteOrderMark = "\xef\xbb\xbf";
-    const std::string plain = Cipher(data, key, Direction::Decipher);
-    std::string_view text = plain;
+    std::string text = Cipher(data, key, Direction::Decipher);
     if (text.starts_with(byteOrderMark))
-        text.remove_prefix(byteOrderMark.size());
+        text.erase(0, byteOrderMark.size());
+    if (simdjson::validate_utf8(text))
+        return text;
     return StringUtil::BytesToString(text);
 }
 
