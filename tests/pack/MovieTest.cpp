@@ -1,5 +1,7 @@
 #include "engine/view/movie/MovieFile.h"
+#include "engine/view/sound/Wav.h"
 #include "tests/pack/SourceFolder.h"
+#include "world/pack/MediaFile.h"
 
 #include <doctest/doctest.h>
 
@@ -119,4 +121,17 @@ TEST_CASE("a wrong movie is refused with the reason")
         CHECK(problems.starts_with("assets/raw/wrong_mp4.xml"));
         CHECK(problems.contains(reason));
     }
+}
+
+TEST_CASE("compressed music keeps its length, so that it loops in time")
+{
+    const std::vector<std::int16_t> samples(50'001, 1000);
+    const std::string wav = MakeWav(samples, 1, 32000);
+    const std::string sound = pack::CompressSound(wav);
+    CHECK(sound == pack::CompressSound(wav));
+
+    constexpr std::size_t positionAt = 6; // in the head of a page: how many samples there are up to its end
+    std::int64_t position = 0;
+    std::memcpy(&position, sound.data() + sound.rfind("OggS") + positionAt, sizeof position);
+    CHECK(position == std::ssize(samples));
 }
