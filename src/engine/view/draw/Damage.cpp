@@ -29,26 +29,6 @@ float SizeOf(const Rect& rect)
     return std::max(0.0f, rect.Size().x) * std::max(0.0f, rect.Size().y);
 }
 
-/// What lies outside the other, if that is one rectangle; it may be empty.
-std::optional<Rect> RestOf(const Rect& rect, const Rect& other)
-{
-    const Rect common = Common(rect, other);
-    Rect rest = rect;
-    const auto cut = [&](float Vec2::* along, float Vec2::* across)
-    {
-        if (common.min.*across != rect.min.*across || common.max.*across != rect.max.*across)
-            return false;
-        if (common.min.*along == rect.min.*along)
-            rest.min.*along = common.max.*along;
-        else if (common.max.*along == rect.max.*along)
-            rest.max.*along = common.min.*along;
-        else
-            return false;
-        return true;
-    };
-    return cut(&Vec2::x, &Vec2::y) || cut(&Vec2::y, &Vec2::x) ? std::optional(rest) : std::nullopt;
-}
-
 bool Holds(const Rect& outer, const Rect& inner)
 {
     return outer.min.x <= inner.min.x && outer.min.y <= inner.min.y && outer.max.x >= inner.max.x &&
@@ -159,27 +139,14 @@ void Damage::AddDifferences(float margin)
 
 void Damage::Add(Rect area)
 {
-    // Areas that overlap are cut or joined, since what is drawn twice would cost twice.
-    while (SizeOf(area) > 0)
+    // Areas that overlap are joined, since what is drawn twice would cost twice.
+    for (;;)
     {
         const auto waste = [&](const Rect& other)
         { return SizeOf(Common(area, other)) > 0 ? -1 : SizeOf(Around(area, other)) - SizeOf(area) - SizeOf(other); };
         const auto nearest = std::ranges::min_element(_areas, {}, waste);
         if (nearest == _areas.end() || (waste(*nearest) > 0 && _areas.size() < MostAreas))
             return _areas.push_back(area);
-        if (waste(*nearest) < 0)
-        {
-            if (const std::optional<Rect> rest = RestOf(area, *nearest))
-            {
-                area = *rest;
-                continue;
-            }
-            if (const std::optional<Rect> rest = RestOf(*nearest, area); rest && SizeOf(*rest) > 0)
-            {
-                *nearest = *rest;
-                continue;
-            }
-        }
         area = Around(area, *nearest);
         _areas.erase(nearest);
     }
