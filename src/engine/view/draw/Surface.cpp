@@ -1,9 +1,9 @@
 #include "engine/view/draw/Surface.h"
 
-#include <GLES2/gl2ext.h>
 #include <GLES3/gl3.h>
-
 #include <bit>
+
+#include <GLES2/gl2ext.h> // needs the one above
 
 namespace engine
 {
