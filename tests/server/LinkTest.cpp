@@ -16,8 +16,9 @@ struct Accounts : Running
 {
     AccountAnswer Service(const std::string& operation, const AccountPost& post)
     {
-        const auto reply =
-            httplib::Client(server->Address()).Post("/account/" + operation, WriteJson(post), "application/json");
+        httplib::Client http(server->Address());
+        http.set_read_timeout(60); // a password's hash takes long on a busy machine
+        const auto reply = http.Post("/account/" + operation, WriteJson(post), "application/json");
         AccountAnswer answer;
         REQUIRE((reply && ReadJson(reply->body, answer).empty()));
         return answer;

@@ -43,6 +43,7 @@ TEST_CASE("drawing only what changed gives the same picture as drawing everythin
 
     Stage& stage = Stage::Get();
     Renderer sparing;
+    const TexturePtr whole = Texture::MakeTarget(Stage::Width, Stage::Height); // its rows run as in the kept picture
     DrawList list;
     for (int frame = 0; frame < 300; ++frame)
     {
@@ -70,8 +71,11 @@ TEST_CASE("drawing only what changed gives the same picture as drawing everythin
         }
         sparing.DrawChanges(list, stage.window->PixelSize(), view, {1, 1, 1, 1});
         const Picture spared = sparing.Read();
+        stage.renderer.Begin(whole, view, {1, 1, 1, 1});
+        stage.renderer.Draw(list);
+        stage.renderer.End();
         CAPTURE(frame);
-        REQUIRE(std::ranges::equal(spared.pixels, stage.Show(list).pixels,
+        REQUIRE(std::ranges::equal(spared.pixels, stage.renderer.Read().pixels,
                                    [](int a, int b) { return std::abs(a - b) <= 2; }));
     }
 }
