@@ -6,6 +6,7 @@
 #include "card/raise/BaseLevelUpPopup.h"
 #include "controls/button/BaseTextButton.h"
 #include "controls/icon/CardSUnit.h"
+#include "controls/icon/IDisableEffect.h"
 #include "controls/icon/IconUnitComponent.h"
 #include "controls/item/ItemIconNToNUnit.h"
 #include "controls/list/GridView.h"
@@ -26,7 +27,7 @@
 using AccessoryTopPageScheduler = PageScheduler<AccessoryTopPageContext, LayoutSceneName::ACCESSORY_LIST_TOP>;
 PAGE(AccessoryTopPageScheduler)
 
-class AccessoryLevelUpTooltipView final : public ResultView
+class AccessoryLevelUpTooltipView final : public ResultView, public IDisableEffect
 {
 public:
     static inline const LayoutOf<AccessoryLevelUpTooltipView> LAYOUT{LayoutUiViewName::ACCESSORY_LEVEL_UP_TOOLTIP_VIEW};

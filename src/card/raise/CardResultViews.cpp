@@ -5,6 +5,7 @@
 #include "card/skill/CardSkillDetailUnit.h"
 #include "card/view/CardUnits.h"
 #include "controls/icon/CardSUnit.h"
+#include "controls/icon/IDisableEffect.h"
 #include "controls/sound/YarboSoundManager.h"
 #include "controls/text/BaseText.h"
 #include "engine/base/ComponentClass.h"
@@ -15,7 +16,7 @@
 #include "masterdata/tables/CardActiveskill.h"
 #include "masterdata/tables/CardPassiveskill.h"
 
-class CardLevelUpTooltipView final : public ResultView
+class CardLevelUpTooltipView final : public ResultView, public IDisableEffect
 {
 public:
     static inline const LayoutOf<CardLevelUpTooltipView> LAYOUT{
