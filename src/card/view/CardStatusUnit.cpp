@@ -3,7 +3,7 @@
 #include "controls/gauge/CommonGauge.h"
 #include "controls/text/BaseText.h"
 #include "core/util/StringUtil.h"
-#include "engine/view/ui/CanvasGroup.h"
+#include "engine/view/ui/Fade.h"
 #include "masterdata/tables/Message.h"
 
 COMPONENT(CardStatusUnit)
@@ -13,11 +13,6 @@ namespace
 {
 constexpr double APPEND_INTERVAL = 1.5;
 constexpr double FADE_DURATION = 0.25;
-
-Tween Fade(CanvasGroup& label, float from, float to)
-{
-    return Tween::Value(label, from, to, FADE_DURATION, [&label](float alpha) { label.SetAlpha(alpha); });
-}
 } // namespace
 
 void CardStatusUnit::SetData(const Data& data)
@@ -46,11 +41,11 @@ void CardStatusUnit::TakeTurns(bool hasTwoBonuses)
     if (hasTwoBonuses)
         _sequence = Sequence()
                         .Pause(APPEND_INTERVAL)
-                        .Then(Fade(plus, 1, 0))
-                        .Then(Fade(favorite, 0, 1))
+                        .Then(Fade(plus, 0, FADE_DURATION))
+                        .Then(Fade(favorite, 1, FADE_DURATION))
                         .Pause(APPEND_INTERVAL)
-                        .Then(Fade(favorite, 1, 0))
-                        .Then(Fade(plus, 0, 1))
+                        .Then(Fade(favorite, 0, FADE_DURATION))
+                        .Then(Fade(plus, 1, FADE_DURATION))
                         .SetLoops(Tween::Endless)
                         .SetOwner(*this);
 }
