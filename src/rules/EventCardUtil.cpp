@@ -13,6 +13,7 @@
 #include "masterdata/tables/EventItem.h"
 #include "masterdata/tables/EventKrsConstant.h"
 #include "masterdata/tables/EventKrsSpecialCard.h"
+#include "masterdata/tables/EventKrsSpecialCardparameter.h"
 #include "masterdata/tables/EventMesSpecialCard.h"
 #include "masterdata/tables/EventSmrSpecialCard.h"
 #include "rules/EventUtil.h"
@@ -44,6 +45,18 @@ int FirstImageId(const DTOCard& card)
 }
 
 } // namespace
+
+StatusGrowth::Status EventCardUtil::GetCourtedCardBonus(int eventId, int cardId)
+{
+    if (eventId < 1 || EventUtil::GetKind(eventId) != Kind::Krs)
+        return {};
+    const DTOCard& card = Master<CardMasterAccessor>().Require(cardId);
+    if (card.memberId == Store<EventKrsUserStatus>().GetData().favoriteMemberId)
+        for (const auto& row : Master<EventKrsSpecialCardparameterMasterAccessor>().All(eventId))
+            if (row.memberId == card.memberId && row.rarity == card.rarity)
+                return StatusGrowth::Status{row.hpUp, row.attackUp, row.guardUp}.WithTotal();
+    return {};
+}
 
 std::vector<EventCardUtil::EventPointBonusData> EventCardUtil::ConvertEventPointBonus(std::string_view pointBonus)
 {

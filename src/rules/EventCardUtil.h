@@ -1,12 +1,18 @@
 #pragma once
 
+#include "api/userdata/StatusGrowth.h"
+
 #include <functional>
 #include <string_view>
 #include <vector>
 
-/// By how many percent an event's special cards and items raise the points that the player earns.
+/// What an event adds to the player's cards, and by how many percent its special cards and items raise the points that
+/// he earns.
 struct EventCardUtil
 {
+    /// What a card of the courted member gains in battles of a boyfriend ranking event; nothing anywhere else.
+    static StatusGrowth::Status GetCourtedCardBonus(int eventId, int cardId);
+
     static constexpr std::size_t SPECIAL_CARD_VIEW_LIMIT = 5;
 
     struct EventPointBonusData

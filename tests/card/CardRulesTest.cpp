@@ -1,3 +1,4 @@
+#include "api/userdata/EventKrsUserStatus.h"
 #include "api/userdata/UserCard.h"
 #include "api/userdata/UserCardStorage.h"
 #include "api/userdata/UserMedal.h"
@@ -26,6 +27,10 @@ struct Cards
          R"([{"id": 1, "rarity": 3, "value": 30}, {"id": 2, "rarity": 3, "exceedStep": 1, "value": 50}])"},
         {"/card/activeskill", R"([{"id": 1}, {"id": 2}])"},
         {"/card/passiveskill", R"([{"id": 1}, {"id": 2}, {"id": 3}])"},
+        {"/events", R"([{"id": 5, "type": "krs"}, {"id": 6, "type": "mes"}])"},
+        {"/event/krs/5/special/cardparameter", R"([{"id": 1, "memberId": 7, "rarity": 1, "hpUp": 50},
+                                                   {"id": 2, "memberId": 7, "rarity": 3, "hpUp": 900, "guardUp": 40},
+                                                   {"id": 3, "memberId": 8, "rarity": 3, "hpUp": 700}])"},
     }};
 
     Cards()
@@ -126,4 +131,17 @@ TEST_CASE_FIXTURE(Cards, "a card's description depends on how it is looked at")
         CHECK(Written(card.activeRows) == one.active);
         CHECK(Written(card.passiveRows) == one.passive);
     }
+}
+
+TEST_CASE_FIXTURE(Cards, "only the courted member's cards show what their event adds")
+{
+    Store<EventKrsUserStatus>().Update(EventKrsUserStatusModel{.favoriteMemberId = 7});
+    const auto bonus = [](int cardId, int eventId)
+    {
+        const auto gain = CardDescription::Of({cardId, eventId}).status.favorite;
+        return std::tuple(gain.hp, gain.attack, gain.defense);
+    };
+    CHECK(bonus(2, 5) == std::tuple(900, 0, 40));
+    for (const auto& [cardId, eventId] : {std::pair(3, 5), {2, 6}, {2, 0}})
+        CHECK(bonus(cardId, eventId) == std::tuple(0, 0, 0));
 }

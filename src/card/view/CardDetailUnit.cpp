@@ -1,6 +1,5 @@
 #include "card/view/CardDetailUnit.h"
 
-#include "api/userdata/EventKrsUserStatus.h"
 #include "api/userdata/UserAccessory.h"
 #include "api/userdata/UserCard.h"
 #include "card/view/CardUnits.h"
@@ -14,10 +13,9 @@
 #include "masterdata/tables/CardLevel.h"
 #include "masterdata/tables/CardMaxlevel.h"
 #include "masterdata/tables/CardPassiveskill.h"
-#include "masterdata/tables/EventKrsSpecialCardparameter.h"
 #include "masterdata/tables/Member.h"
 #include "masterdata/tables/Message.h"
-#include "rules/EventUtil.h"
+#include "rules/EventCardUtil.h"
 
 COMPONENT(CardDetailUnit)
 
@@ -59,24 +57,12 @@ void FillPassiveRows(CardDescription& card)
         row.enableLockImage = row.isLockSkill = card.level < row.level || card.evolve < row.step;
 }
 
-/// What the cards of the courted member gain in the boyfriend ranking event.
-CardUtil::CardStatusData EventBonus(int cardId, int eventId)
-{
-    const DTOCard& card = Master<CardMasterAccessor>().Require(cardId);
-    if (eventId == 0 || EventUtil::GetKind(eventId) != EventUtil::Kind::Krs ||
-        card.memberId != Store<EventKrsUserStatus>().GetData().favoriteMemberId)
-        return {};
-    for (const auto& row : Master<EventKrsSpecialCardparameterMasterAccessor>().All(eventId))
-        if (row.memberId == card.memberId && row.rarity == card.rarity)
-            return {row.hpUp, row.attackUp, row.guardUp};
-    return {};
-}
-
 CardDescription OfOwn(const UserCardModel& own, int eventId)
 {
     const UserCard& cards = Store<UserCard>();
     CardDescription card{own.cardId, own.imageId, own.level, LevelLimit(own.cardId, own.exceed), own.evolve};
-    card.status = {CardUtil::GetStatus(own), cards.GetCardAccessoryStatus(own.cardId), EventBonus(own.cardId, eventId)};
+    card.status = {CardUtil::GetStatus(own), cards.GetCardAccessoryStatus(own.cardId),
+                   EventCardUtil::GetCourtedCardBonus(eventId, own.cardId)};
     for (const int slot : {0, 1})
         if (const auto worn =
                 Store<UserAccessory>().GetByUserAccessoryId(AccessoryUtil::InSlot(own.userAccessoryIds, slot)))

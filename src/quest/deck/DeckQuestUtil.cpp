@@ -1,15 +1,12 @@
 #include "quest/deck/DeckQuestUtil.h"
 
 #include "api/endpoints/DeckRequests.h"
-#include "api/userdata/EventKrsUserStatus.h"
 #include "api/userdata/UserAccessory.h"
 #include "api/userdata/UserCard.h"
 #include "api/userdata/UserSupporter.h"
 #include "masterdata/Constant.h"
 #include "masterdata/Master.h"
 #include "masterdata/tables/Card.h"
-#include "masterdata/tables/EventKrsSpecialCardparameter.h"
-#include "rules/EventUtil.h"
 
 namespace DeckQuestUtil
 {
@@ -67,18 +64,6 @@ bool CanBorrow(const UserDeckModel& deck, int cardId)
 {
     const auto own = GetCardIdList(deck);
     return std::count(own.begin(), own.end() - 1, cardId) == 0;
-}
-
-StatusGrowth::Status GetEventBonus(int eventId, int cardId)
-{
-    if (eventId < 1 || EventUtil::GetKind(eventId) != EventUtil::Kind::Krs)
-        return {};
-    const DTOCard& card = Master<CardMasterAccessor>().Require(cardId);
-    if (card.memberId == Store<EventKrsUserStatus>().GetData().favoriteMemberId)
-        for (const auto& row : Master<EventKrsSpecialCardparameterMasterAccessor>().All(eventId))
-            if (row.memberId == card.memberId && row.rarity == card.rarity)
-                return {row.hpUp, row.attackUp, row.guardUp, row.hpUp + row.attackUp + row.guardUp};
-    return {};
 }
 
 Task<bool> PostDeckUpdateRequest(int deckNo, Slots userCardIds)

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "api/userdata/StatusGrowth.h"
 #include "api/userdata/UserDeck.h"
 #include "engine/base/Task.h"
 
@@ -29,9 +28,6 @@ Slots Place(const UserDeckModel& deck, int index, const std::string& userCardId,
 /// No own card beside a borrowed one may be the same card.
 bool CanPlace(int index, int cardId, const SupportersModel* support);
 bool CanBorrow(const UserDeckModel& deck, int cardId);
-
-/// What the cards of the courted member gain in a boyfriend ranking event; nothing anywhere else.
-StatusGrowth::Status GetEventBonus(int eventId, int cardId);
 
 /// Saves other cards under the deck's name. Only the answer changes the store; false when the server refused.
 Task<bool> PostDeckUpdateRequest(int deckNo, Slots userCardIds);

@@ -9,6 +9,7 @@
 #include "controls/icon/IconUnitComponent.h"
 #include "engine/base/ComponentClass.h"
 #include "quest/deck/DeckQuestUtil.h"
+#include "rules/EventCardUtil.h"
 
 COMPONENT(QuestDeckCardUnit, OnClickAccessory)
 
@@ -53,7 +54,7 @@ Task<> QuestDeckCardUnit::InitializeSupportCard(const SupportersModel& supporter
 Task<> QuestDeckCardUnit::ShowCard(const UserCardModel& card, StatusGrowth::Status accessories, int eventId)
 {
     const bool showsStatus = LocalSaveDeck::Instance().disaPlayType == DeckDisplayType::STATUS;
-    const auto bonus = DeckQuestUtil::GetEventBonus(eventId, card.cardId);
+    const auto bonus = EventCardUtil::GetCourtedCardBonus(eventId, card.cardId);
     _blankObj->SetActive(false);
     _iconFavrite->SetActive(bonus.total > 0);
     _accessory->SetActive(!showsStatus);
