@@ -20,8 +20,7 @@
 class LevelLimitOpenPopBar final : public ResultView
 {
 public:
-    static inline const LayoutOf<LevelLimitOpenPopBar> LAYOUT{
-        "misc/prefabs/page/card_detail/popup/levellimitopenpopbar_prefab"};
+    static inline const LayoutOf<LevelLimitOpenPopBar> LAYOUT{LayoutPopupName::MEMORY_LEVEL_LIMIT_OPEN_RESULT_POPBAR};
 
     Ptr<BaseText> _beforeLvText;
     Ptr<BaseText> _afterLvText;
