@@ -25,7 +25,7 @@ Task<> InGameResultLayoutSceneController::OnCreate()
     context = GetSceneContext<InGameResultSceneContext>();
     YarboSoundManager::Instance().PlayBgm(context.isClear ? BGM_SUCCESS : BGM_FAILED);
     modelManager.Init(context);
-    navigator.Init(context, modelManager);
+    navigator.Init(*this);
 
     sequenceBehaviour = co_await QuestSequenceBehaviour::LAYOUT.Instantiate(*_sequenceContentRoot);
     co_await sequenceBehaviour->Init(this);

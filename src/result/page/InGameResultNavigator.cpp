@@ -8,11 +8,11 @@
 #include "masterdata/tables/EventKrsSchedule.h"
 #include "masterdata/tables/Events.h"
 #include "popup/event/GoToEventTop.h"
-#include "result/page/InGameResultModelManager.h"
-#include "shell/contexts/BattleContexts.h"
+#include "result/page/InGameResultLayoutSceneController.h"
 #include "shell/contexts/EventContexts.h"
 #include "shell/contexts/MemberContexts.h"
 #include "shell/page/OpenPage.h"
+#include "shell/page/Stranded.h"
 #include "shell/page/TrimHistory.h"
 #include "story/StoryUtil.h"
 
@@ -32,10 +32,11 @@ EventKrsQuestListSceneContext KrsQuestList(const InGameResultSceneContext& resul
 }
 } // namespace
 
-void InGameResultNavigator::Init(const InGameResultSceneContext& context, InGameResultModelManager& model)
+void InGameResultNavigator::Init(InGameResultLayoutSceneController& page)
 {
-    _context = &context;
-    _model = &model;
+    _page = &page;
+    _context = &page.context;
+    _model = &page.modelManager;
 }
 
 bool InGameResultNavigator::isDisabled() const
@@ -46,6 +47,7 @@ bool InGameResultNavigator::isDisabled() const
 void InGameResultNavigator::SetSceneChangeRequested(bool isRetry)
 {
     _model->isSceneChangeRequested = true;
+    LeaveIfStranded(_page).Forget();
     if (!isRetry)
         Store<UserSupporter>().UnlockSupportCard(_context->deckNo);
 }

@@ -1,13 +1,15 @@
 #pragma once
 
+class InGameResultLayoutSceneController;
 class InGameResultModelManager;
 struct InGameResultSceneContext;
 
-/// The ways out of the result page. Once one was taken, the others do nothing.
+/// The ways out of the result page. Once one was taken, the others do nothing; should the next page not open, the
+/// player is brought to my page.
 class InGameResultNavigator
 {
 public:
-    void Init(const InGameResultSceneContext& context, InGameResultModelManager& model);
+    void Init(InGameResultLayoutSceneController& page);
     bool isDisabled() const;
 
     /// Back to where the player came from.
@@ -31,6 +33,7 @@ private:
     bool CheckEventTerm() const;
     void SetSceneChangeRequested(bool isRetry);
 
+    InGameResultLayoutSceneController* _page = nullptr;
     const InGameResultSceneContext* _context = nullptr;
     InGameResultModelManager* _model = nullptr;
 };
