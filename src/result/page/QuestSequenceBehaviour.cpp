@@ -111,6 +111,8 @@ Task<> QuestSequenceBehaviour::Execute()
         if (!co_await ShowContent(content))
             co_await ShowNextButton(NextButtonType::TapScreen);
         co_await WaitForTap();
+        if (model.isSceneChangeRequested)
+            co_return;
         YarboSoundManager::Instance().PlaySe("se_main");
         co_await WhenAll(HideNextButton(), content->Hide());
     }
