@@ -8,14 +8,13 @@
 #include "engine/base/Tween.h"
 #include "engine/base/Wait.h"
 #include "engine/view/ui/Fade.h"
+#include "result/InGameResultConstants.h"
 #include "result/content/RewardStrip.h"
 #include "result/page/InGameResultLayoutSceneController.h"
 #include "rules/EventCardUtil.h"
 
 namespace
 {
-constexpr int REWARD_REASON_EVENT_TOTAL_POINTS = 30;
-
 std::string PointsText(int points)
 {
     return StringUtil::ToPriceFormat(points) + " pt";
@@ -130,7 +129,7 @@ Task<> CommonEventPointContent::InitRewards()
     std::erase_if(rewards,
                   [](const RewardModel& reward)
                   {
-                      return reward.reasonId != REWARD_REASON_EVENT_TOTAL_POINTS ||
+                      return reward.reasonId != InGameResultConstants::REWARD_REASON_EVENT_TOTAL_POINTS ||
                              Constants::RewardType(reward.type) == Constants::RewardType::VOICE;
                   });
     std::ranges::stable_sort(rewards, {}, &RewardModel::masterId);
