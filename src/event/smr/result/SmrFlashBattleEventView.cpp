@@ -3,7 +3,6 @@
 #include "api/localsave/LocalSaveSetting.h"
 #include "controls/animation/AnimationController.h"
 #include "controls/movie/UiMovieComponent.h"
-#include "controls/sound/SoundManager.h"
 #include "controls/text/BaseText.h"
 #include "engine/base/Animator.h"
 #include "engine/view/ui/Fade.h"
@@ -18,7 +17,6 @@ namespace
 
 constexpr float MOVIE_FADE_TIME = 0.15f; // for a state that the layout lacks
 constexpr float uiFadeTime = 0.2f;
-constexpr float loweredMusic = 0.3f;
 
 constexpr const char* viewOpenState = "flashBattle_occr_front_light";
 constexpr const char* movieInState = "flashBattle_occr_front_movie_in";
@@ -30,11 +28,6 @@ Tween FadeAnew(CanvasGroup& group, float alpha, float seconds)
 {
     Tween::KillAll(group);
     return Fade(group, alpha, seconds);
-}
-
-SoundControllerBase& Music()
-{
-    return *SoundManager::Instance()->bgmController;
 }
 
 } // namespace
@@ -54,8 +47,7 @@ void SmrFlashBattleEventView::OnCreate()
 
 void SmrFlashBattleEventView::Destroyed()
 {
-    if (_prevVolume && SoundManager::Instance())
-        Music().SetVolume(*_prevVolume);
+    _music.reset();
 }
 
 void SmrFlashBattleEventView::OnPointerClick()
@@ -110,8 +102,7 @@ Task<> SmrFlashBattleEventView::PlayMoviePart()
     _cutInMovie->Play();
     const float fadeInTime = PlayFront(movieInState);
     FadeAnew(*_cutInMovieCanvasGroup, 1, fadeInTime * 0.2f);
-    _prevVolume = Music().GetVolume();
-    FadeBgm(*_prevVolume * loweredMusic, fadeInTime);
+    _music.emplace(fadeInTime);
 
     // The movie plays on behind the member after a skip, and leaves by itself.
     Completion<> hasLeft;
@@ -126,7 +117,7 @@ Task<> SmrFlashBattleEventView::PlayMovieOut(Completion<> hasLeft)
     co_await Until([&] { return _isMovieEnd || _cutInMovie->GetCurrentTime() >= outTriggerTime; }, DestroyToken());
     if (_showState == ShowState::ViewOutStart)
         co_return;
-    FadeBgm(*_prevVolume, fadeOutTime);
+    _music->Restore(fadeOutTime);
     PlayFront(movieOutState);
     co_await FadeAnew(*_cutInMovieCanvasGroup, 0, fadeOutTime * 0.2f).SetDelay(fadeOutTime * 0.8f);
     hasLeft.Set();
@@ -168,10 +159,4 @@ float SmrFlashBattleEventView::LengthOf(std::string_view state) const
 {
     const Animator& animator = _frontAnimationController->GetAnimator();
     return animator.Has(state) ? animator.LengthOf(state) : MOVIE_FADE_TIME;
-}
-
-void SmrFlashBattleEventView::FadeBgm(float volume, float seconds)
-{
-    _bgmFade.Kill();
-    _bgmFade = Tween::Value(*this, Music().GetVolume(), volume, seconds, [](float now) { Music().SetVolume(now); });
 }

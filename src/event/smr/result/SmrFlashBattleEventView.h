@@ -1,7 +1,7 @@
 #pragma once
 
+#include "controls/sound/LoweredMusic.h"
 #include "core/corelib/DateTime.h"
-#include "engine/base/Tween.h"
 #include "shell/view/BaseLayoutViewController.h"
 
 class AnimationController;
@@ -65,7 +65,6 @@ private:
     /// Plays a state of the front layer, and gives its length.
     float PlayFront(std::string_view state);
     float LengthOf(std::string_view state) const;
-    void FadeBgm(float volume, float seconds);
 
     Data _context;
     ShowState _showState = ShowState::Playing;
@@ -75,6 +74,5 @@ private:
     Task<bool> _cutInMovieLoadTask;
     bool _isFirstFrameReady = false;
     bool _isMovieEnd = false;
-    std::optional<float> _prevVolume; // of the music, once it was lowered
-    Tween _bgmFade;
+    std::optional<LoweredMusic> _music;
 };

@@ -4,11 +4,15 @@
 #include "controls/sound/SoundManager.h"
 #include "engine/base/Tween.h"
 
-/// The music gives way to a cut-in's movie. It has its former volume when this ends.
+/// The music gives way to a movie. It has its former volume when this ends.
 class LoweredMusic
 {
 public:
-    LoweredMusic() : _music(SoundManager::Instance()->bgmController), _prevVolume(_music->GetVolume()) { FadeTo(0.3f); }
+    explicit LoweredMusic(double fadeSeconds = 0.15)
+        : _music(SoundManager::Instance()->bgmController), _prevVolume(_music->GetVolume())
+    {
+        FadeTo(0.3f, fadeSeconds);
+    }
     LoweredMusic(const LoweredMusic&) = delete;
 
     ~LoweredMusic()
@@ -19,14 +23,14 @@ public:
     }
 
     /// Lets it rise again ahead of the end.
-    Tween Restore() { return FadeTo(1); }
+    Tween Restore(double fadeSeconds = 0.15) { return FadeTo(1, fadeSeconds); }
 
 private:
-    Tween FadeTo(float part)
+    Tween FadeTo(float part, double seconds)
     {
         _fade.Kill();
         return _fade = Tween::To(*_music, &SoundControllerBase::GetVolume, &SoundControllerBase::SetVolume,
-                                 _prevVolume * part, 0.15);
+                                 _prevVolume * part, seconds);
     }
 
     Ptr<SoundControllerBase> _music;
