@@ -103,9 +103,11 @@ void InGameResultNavigator::GotoToVoiceCollection(int memberId)
              {.recordHistory = false});
 }
 
+/// The view that offers it stays open meanwhile. Should the server refuse, the player tries again there or declines, so
+/// this is not the way out yet.
 void InGameResultNavigator::PlayKrsChanceEvent()
 {
-    SetSceneChangeRequested(false);
+    Store<UserSupporter>().UnlockSupportCard(_context->deckNo);
     const int scheduleId = Master<EventKrsScheduleMasterAccessor>().GetCurrentScheule(_context->eventId).id;
     StoryUtil::GotoKrsDuoChoice(_context->eventId, _context->memberId, scheduleId, MakePage(KrsQuestList(*_context)));
 }
