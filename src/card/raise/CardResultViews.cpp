@@ -20,7 +20,7 @@ class CardLevelUpTooltipView final : public ResultView, public IDisableEffect
 {
 public:
     static inline const LayoutOf<CardLevelUpTooltipView> LAYOUT{
-        "misc/prefabs/page/card_detail/popup/cardleveluptooltipview_prefab"};
+        "misc/prefabs/page/card_detail/popup/status/card_level/level_up_view_prefab"};
 
     Ptr<CardSUnit> _cardSUnit;
     Ptr<BaseText> _beforeLevelText;
