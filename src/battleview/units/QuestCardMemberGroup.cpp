@@ -67,7 +67,7 @@ Task<> QuestCardMemberGroup::SelectMember(int index, CancelToken ct)
 
 Task<> QuestCardMemberGroup::OnClickMember(Ptr<QuestCardMember> card, CancelToken ct)
 {
-    if (!_isEnabled || std::exchange(_clickBlockCount, 0) > 0)
+    if (!_isEnabled)
         return {};
     if (!CanAct(*card))
         return card->PlayUnavailableAnimation(std::move(ct));
@@ -172,7 +172,6 @@ void QuestCardMemberGroup::OnDragMember(QuestCardMember& card)
 {
     if (!_isEnabled)
         return;
-    _clickBlockCount = 1;
     const float y = card.GetNode().Position().y;
     for (const auto& other : _members)
     {

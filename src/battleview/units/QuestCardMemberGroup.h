@@ -49,6 +49,5 @@ private:
     Ptr<CanvasGroup> _canvasGroup;
     std::vector<Ptr<QuestCardMember>> _members;
     Ptr<SkillSelectPanel> _skillSelectPanel;
-    int _clickBlockCount = 0; // the release of a drag is a click too
     bool _isEnabled = false;
 };

@@ -91,7 +91,7 @@ void QuestMember::BringEffectUnit()
 
 void QuestMember::OnPointerClick(const PointerEvent& event)
 {
-    if (isSelectEnabled() && event.id <= 0)
+    if (isSelectEnabled() && event.id <= 0 && !event.isDrag) // the release of a drag is a click too
         OnClick().Forget();
 }
 
