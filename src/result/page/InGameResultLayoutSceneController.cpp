@@ -18,6 +18,7 @@ namespace
 constexpr const char* BGM_SUCCESS = "bgm_battleresult";
 constexpr const char* BGM_FAILED = "bgm_battleresult_failed";
 constexpr double TAP_SECONDS = 0.2;
+constexpr float TAP_DISTANCE = 10;
 } // namespace
 
 Task<> InGameResultLayoutSceneController::OnCreate()
@@ -36,9 +37,17 @@ Task<> InGameResultLayoutSceneController::OnCreate()
 void InGameResultLayoutSceneController::Update()
 {
     if (Touch::WentDown())
+    {
+        _pressPosition = Touch::Position();
         OnPressOrRelease();
+    }
     if (Touch::WentUp())
-        OnPressOrRelease();
+    {
+        if ((Touch::Position() - _pressPosition).Length() < TAP_DISTANCE)
+            OnPressOrRelease();
+        else
+            _lastTouchTime = -1;
+    }
     if (Touch::BackWentUp())
         OnClick();
 }

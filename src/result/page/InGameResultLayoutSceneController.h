@@ -7,7 +7,7 @@
 
 class QuestSequenceBehaviour;
 
-/// The page after a battle or a skip. A tap anywhere, or the back key, leads on.
+/// The page after a battle or a skip. A tap anywhere, or the back key, leads on; a swipe only moves the rewards.
 class InGameResultLayoutSceneController : public BaseLayoutSceneController
 {
 public:
@@ -28,5 +28,6 @@ private:
     void OnPressOrRelease();
     void OnClick();
 
-    double _lastTouchTime = -1;
+    Vec2 _pressPosition;
+    double _lastTouchTime = -1; // below 0: it was no tap
 };
