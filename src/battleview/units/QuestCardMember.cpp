@@ -3,6 +3,7 @@
 #include "battle/units/CardData.h"
 #include "battleview/units/QuestCardStatusUnit.h"
 #include "battleview/units/QuestMemberEffectUnitBase.h"
+#include "battleview/units/StatusEffectUnit.h"
 #include "controls/sound/YarboSoundManager.h"
 #include "controls/text/BaseText.h"
 #include "engine/base/ComponentClass.h"
@@ -65,6 +66,19 @@ Task<> QuestCardMember::SyncChanges(CancelToken ct)
 {
     co_await QuestMember::SyncChanges(std::move(ct));
     _background->SetIsSkillAvailable(cardStatusUnit().isSkillAvailable());
+    FreezeWithIcon();
+}
+
+/// A cure in the middle of a turn lets the card act at once, and then it must not look frozen any more.
+void QuestCardMember::FreezeWithIcon()
+{
+    using enum QuestMemberViewState;
+    const auto& icons = cardStatusUnit().statusEffectUnit().conditions();
+    const bool isFrozen =
+        std::ranges::count(icons, StatusCondition::Freeze, &StatusEffectUnit::StatusIcon::condition) > 0;
+    if (_viewState == Down || isFrozen == (_viewState == Freeze))
+        return;
+    isFrozen ? SetStateDirect(Freeze) : ShowSelectedSkill();
 }
 
 void QuestCardMember::SetStateDirect(QuestMemberViewState state)

@@ -35,6 +35,7 @@ private:
     Task<> PlayPassiveSkillEffect(bool isAccessory, CancelToken ct) override;
     void OnViewPositionChanged() override { _halo->SetActive(isSelected()); }
     void MoveInOrder(int offset);
+    void FreezeWithIcon();
 
     Ptr<QuestMemberBackground> _background;
     Ptr<Node> _stateAttack;

@@ -56,11 +56,13 @@ void Statuses(Player&, const Step& step)
         const auto effect = std::make_shared<StatusEffectBase>();
         effect->condition = StatusCondition(std::abs(int(step.Number(at))));
         if (step.Number(at) < 0)
+        {
             unit.RequestRemoveStatusEffect({effect});
-        else
-            unit.RequestAddStatusEffect({effect});
+            continue;
+        }
         if (effect->condition == StatusCondition::Freeze)
             unit.RequestSetState(QuestMemberViewState::Freeze);
+        unit.RequestAddStatusEffect({effect});
     }
     const Task<> drain = unit.SyncChanges();
     Expect(Player::StepUntil([&] { return drain.IsDone(); }, 10), "the icons do not come to rest");
