@@ -105,9 +105,9 @@ void CompareUnit(const QuestMemberBase& view)
     std::string shown = Describe(status.hpDisplayedValue(), status.spDisplayedValue(), icons);
     if (const auto* card = dynamic_cast<const QuestCardMember*>(&view))
     {
-        held += fmt::format(", at most {}, down: {}", unit.maxHp, unit.isDead());
-        shown +=
-            fmt::format(", at most {}, down: {}", card->cardStatusUnit().maxHpValue(), card->cardStatusUnit().isDead());
+        held += fmt::format(", at most {}, down: {}, frozen: {}", unit.maxHp, unit.isDead(), unit.isFreeze());
+        shown += fmt::format(", at most {}, down: {}, frozen: {}", card->cardStatusUnit().maxHpValue(),
+                             card->cardStatusUnit().isDead(), card->viewState() == QuestMemberViewState::Freeze);
     }
     if (shown != held)
         throw std::runtime_error(fmt::format("unit {} shows {}; the rules hold {}", unit.targetId, shown, held));
