@@ -1,5 +1,7 @@
 #include "shell/PageReturn.h"
 
+#include "api/userdata/Store.h"
+#include "api/userdata/UserInfo.h"
 #include "shell/contexts/HomeContexts.h"
 #include "shell/contexts/TitleContexts.h"
 #include "shell/page/OpenPage.h"
@@ -16,6 +18,12 @@ void CloseAll()
     YarboUiPopupManager::Instance()->CloseAll();
 }
 
+/// Nobody is logged in at the title, and no other page can do without the player.
+bool IsPlayerKnown()
+{
+    return Store<UserInfo>().user != nullptr;
+}
+
 } // namespace
 
 Task<> ReturnToTitle(bool force)
@@ -28,12 +36,16 @@ Task<> ReturnToTitle(bool force)
 
 void ReturnToMypage()
 {
+    if (!IsPlayerKnown())
+        return ReturnToTitle(true).Forget();
     CloseAll();
     OpenPage(MyPageSceneContext{}, {.force = true});
 }
 
 void ReturnToEventTop()
 {
+    if (!IsPlayerKnown())
+        return ReturnToTitle(true).Forget();
     CloseAll();
     reloadLastEventTop();
 }

@@ -11,6 +11,7 @@ inline Door<void()> reloadLastEventTop("reloadLastEventTop");
 /// open already, so that it prepares everything anew.
 Task<> ReturnToTitle(bool force);
 
-/// Closes all that lies over the page and opens my page, or the top page of the event that was open last.
+/// Closes all that lies over the page and opens my page, or the top page of the event that was open last; the title as
+/// long as nobody is logged in.
 void ReturnToMypage();
 void ReturnToEventTop();
