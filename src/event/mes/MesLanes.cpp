@@ -4,6 +4,7 @@
 #include "api/endpoints/EventMesRequests.h"
 #include "controls/badge/BadgeUnit.h"
 #include "controls/portrait/MemberSUnit.h"
+#include "event/common/EventInfo.h"
 #include "event/mes/MesStoryEnding.h"
 #include "masterdata/Master.h"
 #include "masterdata/tables/EventMesLane.h"
@@ -22,11 +23,7 @@ bool MesLanes::IsLaneEvent(int eventId)
 
 Task<> MesLanes::LoadUserInfoIfUnknown(int eventId)
 {
-    if (Store<EventMesUserPoint>().GetData().eventId == eventId)
-        co_return;
-    if (!(co_await EventHistoryInfoRequest().Post({.eventId = eventId})).ok ||
-        !(co_await EventMesUserInfoRequest().Post({.eventId = eventId})).ok)
-        throw Cancelled();
+    return LoadEventInfoIfUnknown<EventMesUserPoint, EventHistoryInfoRequest, EventMesUserInfoRequest>(eventId);
 }
 
 Task<> MesLanes::ShowMembers(MemberSUnit& unit, int eventId, const DTOEventMesLane& lane)

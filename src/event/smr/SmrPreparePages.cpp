@@ -1,4 +1,6 @@
 #include "api/endpoints/EventSmrBattleRequests.h"
+#include "api/endpoints/EventSmrRequests.h"
+#include "event/common/EventInfo.h"
 #include "event/common/EventPopups.h"
 #include "event/common/EventPreparePage.h"
 #include "event/smr/flash/FlashBattle.h"
@@ -34,7 +36,7 @@ class SmrPrepareScheduler : public PageScheduler<Context, layout>
         if (!Master<EventSmrQuestStageMasterAccessor>().IsExists(context.eventId) ||
             !QuestStage::Exists(StageOf(context)))
             this->Refuse("the event has no such stage");
-        return {};
+        return LoadEventInfoIfUnknown<EventSmrUserPoint, EventSmrUserInfoRequest>(context.eventId);
     }
 };
 

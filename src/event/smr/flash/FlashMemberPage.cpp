@@ -1,3 +1,4 @@
+#include "api/endpoints/EventSmrRequests.h"
 #include "api/userdata/EventUserItem.h"
 #include "api/userdata/Store.h"
 #include "controls/button/BaseButton.h"
@@ -7,6 +8,7 @@
 #include "core/util/StringUtil.h"
 #include "engine/base/Layout.h"
 #include "engine/view/ui/Image.h"
+#include "event/common/EventInfo.h"
 #include "event/smr/flash/FlashBattle.h"
 #include "event/smr/flash/FlashBattlePage.h"
 #include "event/smr/flash/RareRewardListPopup.h"
@@ -26,7 +28,7 @@ class EventSmrFlashMemberScheduler
     {
         if (!Master<EventSmrFlashbattleTermMasterAccessor>().IsExists(GetContext().eventId))
             Refuse("the event has no flash battles");
-        return {};
+        return LoadEventInfoIfUnknown<EventSmrUserPoint, EventSmrUserInfoRequest>(GetContext().eventId);
     }
 };
 PAGE(EventSmrFlashMemberScheduler)
