@@ -33,13 +33,13 @@ std::vector<const Episode*> EpisodesOf(int eventId, int laneId)
 
 bool IsReleasedInProcess(int storyId)
 {
-    return CollectionExtensions::Contains(Process().releaseStoryIds, storyId);
+    return CollectionExtensions::Contains(GetReleaseStoryIdsInProcess(), storyId);
 }
 
 bool HasReleasedMoreThanChapters(int eventId)
 {
     const auto chapters = std::ranges::count(EpisodesOf(eventId, GetStrategyLaneId()), 0, &Episode::endCategoryId);
-    return chapters < std::ssize(Process().releaseStoryIds);
+    return chapters < std::ssize(GetReleaseStoryIdsInProcess());
 }
 
 } // namespace
@@ -135,7 +135,7 @@ const std::vector<int>& GetReadStoryIdsInProcess()
 
 bool IsReadedInProcess(int storyId)
 {
-    return CollectionExtensions::Contains(Process().readStoryIds, storyId);
+    return CollectionExtensions::Contains(GetReadStoryIdsInProcess(), storyId);
 }
 
 bool IsEndStoryReadedInProcess(int eventId, int laneId)
@@ -172,7 +172,7 @@ float GetHeartGaugeValue(int eventId)
 
 const Episode* GetChapterToRelease(int eventId, int laneId)
 {
-    const Episode* next = GetNextChapter(eventId, laneId, Process().readStoryIds);
+    const Episode* next = GetNextChapter(eventId, laneId, GetReadStoryIdsInProcess());
     const bool isDue = next && !IsReleasedInProcess(next->id) &&
                        GetLoveRank(eventId) >= GetReleaseRank(eventId, *next, GetLoopCount());
     return isDue ? next : nullptr;
@@ -180,7 +180,8 @@ const Episode* GetChapterToRelease(int eventId, int laneId)
 
 bool IsRunFinished(int eventId)
 {
-    return HasReleasedMoreThanChapters(eventId) && Process().readStoryIds.size() == Process().releaseStoryIds.size();
+    return HasReleasedMoreThanChapters(eventId) &&
+           GetReadStoryIdsInProcess().size() == GetReleaseStoryIdsInProcess().size();
 }
 
 bool ExistUnReadStory(int eventId)
@@ -189,9 +190,8 @@ bool ExistUnReadStory(int eventId)
     const int ranksOfRun = conditions.empty() ? 0 : conditions.back().number;
     if (ranksOfRun != 0 && GetLoopCount() < GetLoveRank(eventId) / ranksOfRun)
         return true;
-    const auto& process = Process();
-    const bool isAllRead =
-        !process.releaseStoryIds.empty() && process.readStoryIds.size() >= process.releaseStoryIds.size();
+    const auto& released = GetReleaseStoryIdsInProcess();
+    const bool isAllRead = !released.empty() && GetReadStoryIdsInProcess().size() >= released.size();
     return !isAllRead || HasReleasedMoreThanChapters(eventId);
 }
 
