@@ -32,6 +32,7 @@ struct Lane
         {"/event/mes/7/loverank", R"([{"id": 1, "rank": 1, "eventPoint": 0}, {"id": 2, "rank": 2, "eventPoint": 100},
                                       {"id": 3, "rank": 3, "eventPoint": 300}, {"id": 4, "rank": 4, "eventPoint": 600}])"},
         {"/event/mes/7/story/condition/loverank", R"([{"id": 1, "number": 1}, {"id": 2, "number": 2}])"},
+        {"/event/mes/7/story/condition/endbranch", R"([{"id": 1, "heartMax": 60}, {"id": 2, "heartMax": 20}])"},
         {"/event/mes/7/story/episode", R"([
             {"id": 1, "laneId": 4, "conditionLoveRankId": 1}, {"id": 2, "laneId": 4, "conditionLoveRankId": 2},
             {"id": 8, "laneId": 4, "endCategoryId": 1}, {"id": 9, "laneId": 4, "endCategoryId": 2}])"}};
@@ -88,4 +89,25 @@ TEST_CASE_FIXTURE(Lane, "before a lane is chosen the table's first one is shown"
 {
     Be(0, 0, {}, {}, 0);
     CHECK(GetShownLane(7).id == 4);
+}
+
+TEST_CASE_FIXTURE(Lane, "the heart of a run fills towards the most that any ending asks for")
+{
+    for (const auto [hearts, fill] : {std::pair{0, 0.f}, {30, 0.5f}, {90, 1.5f}})
+    {
+        Store<EventMesUserStoryProcess>().Update({.userId = "1", .heartPoint = hearts});
+        CHECK(GetHeartGaugeValue(7) == fill);
+    }
+}
+
+TEST_CASE("an answer is ranked among those offered, and shares the lower place with its equals")
+{
+    const struct
+    {
+        std::vector<int> offered;
+        int chosen;
+        int rank;
+    } cases[] = {{{10, 0, 5}, 10, 2}, {{0, 5, 5}, 5, 1}, {{3, 3, 8}, 3, 0}, {{3, 8}, 8, 1}, {{3, 8}, 5, 0}, {{}, 5, 0}};
+    for (const auto& c : cases)
+        CHECK(ChoiceStoryResultType(c.offered, c.chosen) == c.rank);
 }
