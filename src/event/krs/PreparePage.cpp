@@ -1,7 +1,9 @@
 #include "api/client/Notices.h"
 #include "api/endpoints/EventKrsBattleRequests.h"
+#include "api/endpoints/EventKrsRequests.h"
 #include "controls/text/BaseText.h"
 #include "engine/base/ComponentClass.h"
+#include "event/common/EventInfo.h"
 #include "event/common/EventPreparePage.h"
 #include "event/krs/KrsUtil.h"
 #include "masterdata/Master.h"
@@ -32,7 +34,7 @@ class EventKrsBattlePrepareScheduler
         const EventKrsBattlePrepareSceneContext& stage = GetContext();
         if (!KrsUtil::FindStage(stage.eventStageType, stage.eventId, stage.memberId, stage.battleId))
             Refuse(fmt::format("member {} has no stage {} in event {}", stage.memberId, stage.battleId, stage.eventId));
-        co_return;
+        return LoadEventInfoIfUnknown<EventKrsUserPointTotal, EventKrsUserInfoRequest>(stage.eventId);
     }
 };
 PAGE(EventKrsBattlePrepareScheduler)
