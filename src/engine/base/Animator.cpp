@@ -4,6 +4,7 @@
 #include "engine/base/ComponentClass.h"
 #include "engine/base/Guarded.h"
 #include "engine/base/Log.h"
+#include "engine/base/Trim.h"
 
 namespace engine
 {
@@ -19,14 +20,6 @@ std::vector<Animator*>& Running()
 {
     static std::vector<Animator*> running;
     return running;
-}
-
-std::string_view Trim(std::string_view text)
-{
-    const auto first = text.find_first_not_of(" \t\r\n");
-    if (first == std::string_view::npos)
-        return {};
-    return text.substr(first, text.find_last_not_of(" \t\r\n") - first + 1);
 }
 
 bool ParseValue(std::string_view text, std::array<float, 4>& value)

@@ -5,6 +5,7 @@
 #include "engine/base/Guarded.h"
 #include "engine/base/Log.h"
 #include "engine/base/Nearest.h"
+#include "engine/base/Trim.h"
 
 #include <pugixml.hpp>
 #include <sstream>
@@ -29,14 +30,6 @@ bool IsNodeAttribute(std::string_view name)
 int LineAt(std::string_view text, std::ptrdiff_t offset)
 {
     return 1 + static_cast<int>(std::ranges::count(text.substr(0, static_cast<std::size_t>(offset)), '\n'));
-}
-
-std::string_view Trim(std::string_view text)
-{
-    const auto first = text.find_first_not_of(" \t\r\n");
-    if (first == std::string_view::npos)
-        return {};
-    return text.substr(first, text.find_last_not_of(" \t\r\n") - first + 1);
 }
 
 template<class Visit>

@@ -1,5 +1,7 @@
 #include "engine/base/Record.h"
 
+#include "engine/base/Trim.h"
+
 #include <cassert>
 #include <charconv>
 
@@ -8,14 +10,6 @@ namespace engine
 
 namespace
 {
-
-std::string_view Trim(std::string_view text)
-{
-    const auto first = text.find_first_not_of(" \t\r\n");
-    if (first == std::string_view::npos)
-        return {};
-    return text.substr(first, text.find_last_not_of(" \t\r\n") - first + 1);
-}
 
 /// Cuts the part before the next comma off the text.
 std::string_view NextItem(std::string_view& text)
