@@ -15,7 +15,7 @@ public:
     struct Reply
     {
         int status = 0; // of HTTP; 0 when the connection failed
-        server::Envelope::AnswerCommon common;
+        ResponseCommonData common;
         std::string body;
 
         template<class T>

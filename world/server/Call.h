@@ -26,9 +26,9 @@ public:
     /// What any answer may carry. Rows that changed get there by themselves, and rewards through Grant.
     const std::shared_ptr<AnswerChanges> changes;
 
-    int number = 0;                // what stands for "{0}" in the path
-    std::string mask;              // hides the keys that the answer hands out
-    Envelope::AnswerCommon common; // of the answer
+    int number = 0;            // what stands for "{0}" in the path
+    std::string mask;          // hides the keys that the answer hands out
+    ResponseCommonData common; // of the answer
 
     /// Empty when the request needs no player and none has proved who he is.
     const std::string& PlayerId() const { return _playerId; }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/Record.h"
+#include "api/client/RequestRecords.h"
 
 namespace server
 {
@@ -9,49 +9,16 @@ namespace server
 /// and both together enciphered with the 32 characters that stand in front.
 struct Envelope
 {
-    /// Who asks, with what, and the proofs of it.
-    struct RequestCommon : Record
-    {
-        std::string appLanguage;
-        std::string osType;
-        std::string appVersion;
-        std::string playerId;
-        std::string deviceId;
-        std::string deviceAdid;
-        std::string osVersion;
-        std::string deviceModel;
-        std::string osLocation;
-        std::string market;
-        std::string resourceVersion;
-        std::string masterVersion;
-        std::string maskData;
-        std::string authorization;
-        std::string requestId;
-        std::string signature;
-        FIELDS(Record, appLanguage, osType, appVersion, playerId, deviceId, deviceAdid, osVersion, deviceModel,
-               osLocation, market, resourceVersion, masterVersion, maskData, authorization, requestId, signature)
-    };
-
     struct Request : Record
     {
-        RequestCommon c;
+        RequestCommonData c;
         std::string d;
         FIELDS(Record, c, d)
     };
 
-    struct AnswerCommon : Record
-    {
-        int r = 0; // the result code; 0 is success
-        std::string authorizationKey;
-        std::string sessionKey;
-        std::string ed; // what went wrong, for the player
-        std::string t;  // the server's time
-        FIELDS(Record, r, authorizationKey, sessionKey, ed, t)
-    };
-
     struct Answer : Record
     {
-        AnswerCommon c;
+        ResponseCommonData c;
         std::string d;
         FIELDS(Record, c, d)
     };

@@ -22,13 +22,13 @@ Envelope::Request Open(std::string_view sent)
     return request;
 }
 
-Envelope::AnswerCommon Refused(int code, const std::string& message)
+ResponseCommonData Refused(int code, const std::string& message)
 {
     return {.r = code, .ed = message};
 }
 
 /// Makes the call that of the player who has proved who he is.
-void Admit(Call& call, Needs needs, const std::string& path, const Envelope::RequestCommon& asker)
+void Admit(Call& call, Needs needs, const std::string& path, const RequestCommonData& asker)
 {
     std::optional<Call> player = call.Other(asker.playerId);
     const Account* account = player ? &player->State<Account>() : nullptr;

@@ -36,7 +36,7 @@ public:
 private:
     struct Reply
     {
-        Envelope::AnswerCommon common;
+        ResponseCommonData common;
         std::string body = "{}";
     };
 
