@@ -1,19 +1,15 @@
 #include "api/client/BaseYarboStandardRequest.h"
 
 #include "api/client/AnswerChanges.h"
+#include "core/util/StringUtil.h"
 #include "masterdata/DateUtil.h"
 
 namespace
 {
-bool IsBlank(const std::string& text)
-{
-    return text.find_first_not_of(" \t\r\n") == std::string::npos;
-}
-
 bool IsOtherUserData(const std::string& playerId)
 {
     const auto user = Store<UserInfo>().user;
-    return user && !IsBlank(user->id) && !IsBlank(playerId) && user->id != playerId;
+    return user && !StringUtil::IsBlank(user->id) && !StringUtil::IsBlank(playerId) && user->id != playerId;
 }
 } // namespace
 

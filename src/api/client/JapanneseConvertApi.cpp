@@ -3,6 +3,7 @@
 #include "api/client/HttpManager.h"
 #include "core/corelib/Guid.h"
 #include "core/util/AppSettings.h"
+#include "core/util/StringUtil.h"
 #include "engine/base/Json.h"
 
 namespace
@@ -41,7 +42,7 @@ Task<std::optional<std::string>> JapanneseConvertApi::RequestConvertHiragana(std
 
     ResponseJson result;
     if (!answer.IsGood() || !Http::IsReachable() || !ReadJson(answer.body, result).empty() ||
-        result.converted.find_first_not_of(" \t\r\n") == std::string::npos)
+        StringUtil::IsBlank(result.converted))
         co_return std::nullopt;
     co_return result.converted;
 }

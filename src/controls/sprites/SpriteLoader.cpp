@@ -1,6 +1,7 @@
 #include "controls/sprites/SpriteLoader.h"
 
 #include "controls/image/BaseAsyncImage.h"
+#include "core/util/StringUtil.h"
 #include "engine/view/ui/Image.h"
 #include "masterdata/Master.h"
 #include "masterdata/tables/Campaign.h"
@@ -93,7 +94,7 @@ Task<> LoadIcon(std::string name, ImagePtr image)
 
 Text LoaderCard::GetCardSpriteAssetBundlePath(Text cardName, CardSizeType type) const
 {
-    if (cardName.find_first_not_of(" \t\r\n") == Text::npos)
+    if (StringUtil::IsBlank(cardName))
         return {};
     return fmt::format("misc/textures/02_card/{}/{}_jpg", Letter(type), cardName);
 }
