@@ -5,15 +5,10 @@
 #include "core/util/ParseFailedException.h"
 #include "core/util/YarboEnum.h"
 #include "engine/base/Log.h"
-#include "masterdata/Master.h"
-#include "masterdata/tables/Constant.h"
+#include "masterdata/Constant.h"
 
 namespace
 {
-constexpr int constantSwitchHourType01 = 2;
-constexpr int constantSwitchHourType02 = 3;
-constexpr int constantWeeklySwitchDay = 23;
-
 constexpr int gameHoursFromUniversalTime = 9;
 
 int SwitchHour(DateSwitchHourType type)
@@ -21,9 +16,9 @@ int SwitchHour(DateSwitchHourType type)
     switch (type)
     {
     case DateSwitchHourType::TYPE_01:
-        return Master<ConstantMasterAccessor>().GetIntValue(constantSwitchHourType01);
+        return Constant::DATE_SWITCH_HOUR_0000();
     case DateSwitchHourType::TYPE_02:
-        return Master<ConstantMasterAccessor>().GetIntValue(constantSwitchHourType02);
+        return Constant::DATE_SWITCH_HOUR_0500();
     }
     return 0;
 }
@@ -127,7 +122,7 @@ DateTime DateUtil::GetNextWeeklyResetTime(DateSwitchHourType switchHourType)
 {
     const DateTime now = GameClock::Now();
     const int hour = SwitchHour(switchHourType);
-    const int day = Master<ConstantMasterAccessor>().GetIntValue(constantWeeklySwitchDay);
+    const int day = Constant::DATE_SWITCH_WEEKLY_TYPE_01();
     const DateTime reset = now.Date().AddHours(hour);
     if (now.DayOfWeek() == day && now.Hour() < hour)
         return reset;

@@ -10,12 +10,12 @@
 #include "core/corelib/FileUtil.h"
 #include "core/corelib/VyxFilePath.h"
 #include "core/util/AppSettings.h"
-#include "core/util/Constants.h"
 #include "core/util/StringUtil.h"
 #include "core/util/YarboEnvironment.h"
 #include "engine/base/Http.h"
 #include "engine/base/Wait.h"
 #include "engine/base/Worker.h"
+#include "masterdata/Constant.h"
 #include "masterdata/Master.h"
 #include "masterdata/MasterDataCache.h"
 #include "masterdata/tables/Constant.h"
@@ -32,9 +32,6 @@ namespace
 {
 
 constexpr double hashTimeOut = 10;
-constexpr int downloadConnectionTimeOut = 17; // constants, by id
-constexpr int downloadProcessorRate = 19;
-constexpr int apiRequestTimeout = 58;
 
 /// A file is not what the server says it is, even after it was fetched anew.
 struct BundleCatalogHashCheckException : std::runtime_error
@@ -132,7 +129,7 @@ Task<> EnvironmentUtil::Prepare()
     co_await ResourceManager::UpdateVersionDataAndRemoveUnused();
     co_await ResourceManager::PrepareStreamingAssetInfo();
     co_await ResourceManager::LoadRemoteAssetBundleManifest();
-    HttpManager::SetTimeOut(Master<ConstantMasterAccessor>().GetIntValue(apiRequestTimeout));
+    HttpManager::SetTimeOut(Constant::API_REQUEST_TIMEOUT());
     YarboInitialStatusManager::Instance().isEnvironmentPrepared = true;
 
     if (auto* sound = SoundManager::Instance())
@@ -172,9 +169,9 @@ Task<> EnvironmentUtil::DownloadAndCheckHash(std::string remoteFileUrl, std::str
 
 void EnvironmentUtil::SetupDownloadProcess()
 {
-    auto& constants = Master<ConstantMasterAccessor>();
-    const float rate = constants.GetFloatValue(downloadProcessorRate);
+    constexpr int processorRate = 19; // read by its id, since then a text that is no number gives 0
+    const float rate = Master<ConstantMasterAccessor>().GetFloatValue(processorRate);
     const int atOnce =
         rate <= 0 ? 1 : static_cast<int>(std::ceil(rate * static_cast<float>(std::thread::hardware_concurrency())));
-    ResourceManager::SetUp(atOnce, constants.GetIntValue(downloadConnectionTimeOut));
+    ResourceManager::SetUp(atOnce, Constant::DOWNLOAD_CONNECTION_TIME_OUT());
 }

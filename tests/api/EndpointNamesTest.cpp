@@ -78,7 +78,9 @@ constexpr const char* publicKey =
 
 struct EmptyAnswers : FakeServer
 {
-    MasterTables tables{{{"/constant", R"([{"id": 41, "value": "15"}])"}, {"/gacha", "[]"}, {"/shop/product", "[]"}}};
+    MasterTables tables{{{"/constant", R"([{"id": 41, "name": "TUTORIAL_COMPLETE_FLAG", "value": "15"}])"},
+                         {"/gacha", "[]"},
+                         {"/shop/product", "[]"}}};
 
     EmptyAnswers()
     {

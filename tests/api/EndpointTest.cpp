@@ -34,7 +34,8 @@ namespace
 {
 struct Fixture : FakeServer
 {
-    MasterTables tables{{{"/constant", R"([{"id":8},{"id":9},{"id":10},{"id":11},{"id":41,"value":"15"}])"},
+    MasterTables tables{{{"/constant", R"([{"id":8},{"id":9},{"id":10},{"id":11},
+                                          {"id":41,"name":"TUTORIAL_COMPLETE_FLAG","value":"15"}])"},
                          {"/user/level", R"([{"id":1,"maxStamina":10}])"},
                          {"/stamina", R"([{"id":1}])"},
                          {"/gacha", R"([{"id":3,"type":"Common"}])"},

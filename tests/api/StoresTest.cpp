@@ -57,7 +57,8 @@ struct Fixture
     MasterTables tables{{
         {"/user/level", R"([{"id":1,"maxStamina":20}])"},
         {"/stamina", R"([{"id":1,"recoveryPerHour":12}])"},
-        {"/constant", R"([{"id":2,"value":"4"},{"id":30,"value":"Deck "},
+        {"/constant", R"([{"id":2,"name":"DATE_SWITCH_HOUR_0000","value":"4"},
+                           {"id":30,"name":"DECK_DEFAULT_NAME","value":"Deck "},
                            {"id":8},{"id":9},{"id":10},{"id":11}])"},
         {"/member", R"([{"id":101,"name":"Haru"}])"},
         {"/boyfriend/member/101",

@@ -18,8 +18,9 @@ struct Noon
     {
         now = DateTime(2024, 3, 1, 12);
         GameClock::source = [] { return now; };
-        MasterTables(
-            {{"/constant", R"([{"id": 2, "value": "5"}, {"id": 3, "value": "0"}, {"id": 23, "value": "1"}])"}});
+        MasterTables({{"/constant", R"([{"id": 2, "name": "DATE_SWITCH_HOUR_0000", "value": "5"},
+                                        {"id": 3, "name": "DATE_SWITCH_HOUR_0500", "value": "0"},
+                                        {"id": 23, "name": "DATE_SWITCH_WEEKLY_TYPE_01", "value": "1"}])"}});
     }
     ~Noon() { GameClock::source = nullptr; }
 };

@@ -110,7 +110,8 @@ TEST_CASE("the day and the half of a boyfriend ranking event")
 TEST_CASE("a player's age rises on the last day of the birth month, and with it the purchase limit")
 {
     const MasterTables tables({
-        {"/constant", R"([{"id": 13, "value": "16"}, {"id": 14, "value": "20"}])"},
+        {"/constant", R"([{"id": 13, "name": "USER_AGE_GROUP_1", "value": "16"},
+                          {"id": 14, "name": "USER_AGE_GROUP_2", "value": "20"}])"},
         {"/birthday", R"([{"id": 1, "limit": 5000}, {"id": 2, "limit": 20000}, {"id": 3, "limit": 0}])"},
     });
     const auto age = [](const char* now, int year, int month)

@@ -31,7 +31,8 @@ struct Quests
     }
 
     const MasterTables tables{{
-        {"/constant", R"([{"id": 29, "name": "DECK_SLOT_MAX_COUNT", "value": "3"}, {"id": 30, "value": "deck"}])"},
+        {"/constant", R"([{"id": 29, "name": "DECK_SLOT_MAX_COUNT", "value": "3"},
+                          {"id": 30, "name": "DECK_DEFAULT_NAME", "value": "deck"}])"},
         {"/battle/material/term", R"([
             {"id": 1, "startAt": "2030-01-01 00:00:00", "endAt": "2030-12-31 00:00:00", "priority": 1},
             {"id": 2, "startAt": "2030-05-01 00:00:00", "endAt": "2030-05-05 00:00:00", "priority": 2}])"},

@@ -7,15 +7,12 @@
 #include "api/localsave/LocalSaveDeviceInfo.h"
 #include "api/localsave/LocalSavePlayerInfo.h"
 #include "api/localsave/LocalSaveTips.h"
-#include "masterdata/Master.h"
-#include "masterdata/tables/Constant.h"
+#include "masterdata/Constant.h"
 
 #include <stdexcept>
 
 namespace
 {
-constexpr int registrationEventConstant = 44;
-
 bool isIdentityUnsaved = false;
 
 void TakeIdentity(const std::string& playerId, const std::string& authKey, const std::string& apiGuid)
@@ -67,7 +64,7 @@ Task<bool> YarboUserManager::Register(std::string firstName, std::string lastNam
         const LocalSaveFile::BestEffort untilTheIdentity;
         LocalSaveTips::Instance().SetForceDisplayAll();
     }
-    Messages<AttributionEvent>().Publish({Master<ConstantMasterAccessor>().GetStrValue(registrationEventConstant)});
+    Messages<AttributionEvent>().Publish({Constant::ATTRIBUTION_USER_REGISTRATION()});
     SaveIdentity();
     co_return true;
 }

@@ -3,14 +3,13 @@
 #include "api/client/AnswerChanges.h"
 #include "api/client/Notices.h"
 #include "api/localsave/LocalSaveLove.h"
+#include "masterdata/Constant.h"
 #include "masterdata/Master.h"
 #include "masterdata/Rows.h"
-#include "masterdata/tables/Constant.h"
 #include "masterdata/tables/LoveStory.h"
 
 namespace
 {
-constexpr int lastStepConstant = 41;
 constexpr int firstStoryStep = 7;
 
 /// The tutorial's story stands in the favourite member's table.
@@ -39,7 +38,7 @@ void TutorialStepRequest::OnYarboReceiveData()
     Store<UserLoveRoute>().Update(body.user_love_route);
     Store<UserBattleLove>().Update(body.user_battle_love);
 
-    if (_tutorialNo == Master<ConstantMasterAccessor>().GetIntValue(lastStepConstant))
+    if (_tutorialNo == Constant::TUTORIAL_COMPLETE_FLAG())
         Messages<AttributionEvent>().Publish({"tutorial_clear"});
     if (_tutorialNo == firstStoryStep && !body.changes->reward.empty() && Store<UserInfo>().user)
         KeepStoryReward(body.changes->reward);

@@ -2,14 +2,8 @@
 
 #include "core/util/GameClock.h"
 #include "core/util/StringUtil.h"
+#include "masterdata/Constant.h"
 #include "masterdata/DateUtil.h"
-#include "masterdata/Master.h"
-#include "masterdata/tables/Constant.h"
-
-namespace
-{
-constexpr int resetTimeLimitConstant = 5;
-}
 
 void LocalSaveDataTransfer::SetData(DataTransferUserInfo dataTransferUserInfo)
 {
@@ -20,8 +14,7 @@ void LocalSaveDataTransfer::SetData(DataTransferUserInfo dataTransferUserInfo)
 
 void LocalSaveDataTransfer::SetNextResetTime()
 {
-    const int seconds = Master<ConstantMasterAccessor>().GetIntValue(resetTimeLimitConstant);
-    nextResetTime = GameClock::Now().AddSeconds(seconds).Format();
+    nextResetTime = GameClock::Now().AddSeconds(Constant::DATA_TRANSTER_RESET_PASSWORD_TIME_LIMIT()).Format();
     Save();
 }
 

@@ -1,15 +1,10 @@
 #include "api/userdata/UserDeck.h"
 
 #include "api/userdata/UserCard.h"
+#include "masterdata/Constant.h"
 #include "masterdata/Master.h"
 #include "masterdata/tables/Card.h"
-#include "masterdata/tables/Constant.h"
 #include "masterdata/tables/Member.h"
-
-namespace
-{
-constexpr int defaultNameConstant = 30;
-}
 
 void UserDeck::Update(const Rows<UserDeckModel>& list, bool clear)
 {
@@ -29,7 +24,7 @@ Row<UserDeckModel> UserDeck::GetByDeckNo(int deckNo) const
         return deck;
     UserDeckModel deck;
     deck.deckNo = deckNo;
-    deck.name = Master<ConstantMasterAccessor>().GetStrValue(defaultNameConstant) + std::to_string(deckNo);
+    deck.name = Constant::DECK_DEFAULT_NAME() + std::to_string(deckNo);
     return MakeRow(std::move(deck));
 }
 

@@ -1,16 +1,14 @@
 #include "api/userdata/UserGachaCount.h"
 
 #include "core/util/GameClock.h"
+#include "masterdata/Constant.h"
 #include "masterdata/DateUtil.h"
 #include "masterdata/Master.h"
-#include "masterdata/tables/Constant.h"
 #include "masterdata/tables/Gacha.h"
 #include "masterdata/tables/GachaBeginner.h"
 
 namespace
 {
-constexpr int resetHourConstant = 2;
-
 std::string Key(int gachaId, int gachaDetailId)
 {
     return fmt::format("{}-{}", gachaId, gachaDetailId);
@@ -42,7 +40,7 @@ int UserGachaCount::GetUserGachaDrawCount(int gachaId, int gachaDetailId, bool i
         return 0;
     if (isDaily && !count->resetAt.empty())
     {
-        const int resetHour = Master<ConstantMasterAccessor>().GetIntValue(resetHourConstant);
+        const int resetHour = Constant::DATE_SWITCH_HOUR_0000();
         const DateTime nextReset = DateUtil::StringToDateTime(count->resetAt).Date().AddDays(1).AddHours(resetHour);
         if (GameClock::Now() >= nextReset)
             return 0;

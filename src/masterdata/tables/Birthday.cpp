@@ -1,8 +1,7 @@
 #include "masterdata/tables/Birthday.h"
 
 #include "core/util/GameClock.h"
-#include "masterdata/Master.h"
-#include "masterdata/tables/Constant.h"
+#include "masterdata/Constant.h"
 
 namespace
 {
@@ -25,12 +24,9 @@ int BirthdayMasterAccessor::GetAge(int year, int month)
 
 int BirthdayMasterAccessor::GetLimitMound(int age)
 {
-    constexpr int firstBound = 13;
-    constexpr int secondBound = 14;
-    auto& constant = Master<ConstantMasterAccessor>();
-    if (age < constant.GetIntValue(firstBound))
+    if (age < Constant::USER_AGE_GROUP_1())
         return Require(CONSTANT_ID_AGE_GROUP_1).limit;
-    if (age < constant.GetIntValue(secondBound))
+    if (age < Constant::USER_AGE_GROUP_2())
         return Require(CONSTANT_ID_AGE_GROUP_2).limit;
     return Require(CONSTANT_ID_AGE_GROUP_3).limit;
 }

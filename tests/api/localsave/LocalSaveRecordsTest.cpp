@@ -34,7 +34,8 @@ struct Player : SaveFolder
         now = DateTime(2024, 3, 1, 12);
         GameClock::source = [] { return now; };
         MasterTables({
-            {"/constant", R"([{"id": 2, "value": "5"}, {"id": 5, "value": "3600"},
+            {"/constant", R"([{"id": 2, "name": "DATE_SWITCH_HOUR_0000", "value": "5"},
+                              {"id": 5, "name": "DATA_TRANSTER_RESET_PASSWORD_TIME_LIMIT", "value": "3600"},
                               {"id": 8, "value": "0.5"}, {"id": 9, "value": "1"},
                               {"id": 10, "value": "1"}, {"id": 11, "value": "1"},
                               {"id": 61, "name": "STORE_RATING_REDISPLAY_DAY", "value": "90"}])"},
