@@ -5,8 +5,8 @@
 namespace engine
 {
 
-/// The frame. One step runs, in this order: input, waiting tasks, updates, tweens and animations, layout, the
-/// destruction of what was destroyed, drawing.
+/// The frame. One step runs, in this order: input, what other threads have posted, waiting tasks, updates, tweens and
+/// animations, layout, the destruction of what was destroyed, drawing.
 class Engine
 {
 public:

@@ -56,6 +56,12 @@ std::string Describe(const Component& component)
     return fmt::format("{} of {}", name ? name.get() : mangled, component.GetNode().Path());
 }
 
+std::string Describe(const std::source_location& place)
+{
+    const std::string_view file = place.file_name();
+    return fmt::format("{}:{}", file.substr(file.rfind('/') + 1), place.line());
+}
+
 void LogEnd(std::string_view who, const std::exception_ptr& failure)
 {
     try

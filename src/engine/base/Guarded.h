@@ -2,6 +2,7 @@
 
 #include "engine/base/Cancel.h"
 
+#include <source_location>
 #include <string>
 #include <string_view>
 
@@ -46,6 +47,8 @@ bool Guarded(const Who& who, Call&& call)
 
 /// "ItemCell of Page/List/Cell"
 std::string Describe(const Component& component);
+/// "ItemCell.cpp:12"
+std::string Describe(const std::source_location& place);
 
 /// Guards something that a component does.
 template<class Call>

@@ -17,8 +17,7 @@ struct
 
 std::string NameOf(const std::source_location& task)
 {
-    const std::string_view file = task.file_name();
-    return fmt::format("the task at {}:{}", file.substr(file.rfind('/') + 1), task.line());
+    return "the task at " + Describe(task);
 }
 
 } // namespace

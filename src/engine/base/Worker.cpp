@@ -15,9 +15,15 @@ namespace
 
 struct Posted
 {
+    struct Call
+    {
+        std::function<void()> call;
+        std::source_location from;
+    };
+
     std::mutex mutex;
     std::condition_variable arrived;
-    std::vector<std::function<void()>> calls;
+    std::vector<Call> calls;
 };
 
 Posted& GetPosted()
@@ -83,26 +89,26 @@ Workers& GetWorkers()
 
 } // namespace
 
-void PostToMain(std::function<void()> call)
+void PostToMain(std::function<void()> call, std::source_location from)
 {
     Posted& posted = GetPosted();
     const std::scoped_lock lock(posted.mutex);
-    posted.calls.push_back(std::move(call));
+    posted.calls.push_back({std::move(call), from});
     posted.arrived.notify_one();
 }
 
 void RunPosted()
 {
     Posted& posted = GetPosted();
-    std::vector<std::function<void()>> calls;
+    std::vector<Posted::Call> calls;
     {
         const std::scoped_lock lock(posted.mutex);
         if (posted.calls.empty())
             return;
         calls.swap(posted.calls);
     }
-    for (const auto& call : calls)
-        Guarded("a posted call", call);
+    for (const auto& [call, from] : calls)
+        Guarded([&] { return "the call posted at " + Describe(from); }, call);
 }
 
 void WaitForPost(double seconds)

@@ -8,7 +8,7 @@ namespace engine
 {
 
 /// Hands a function to the main thread, which runs it in its next step. The one way back from other threads.
-void PostToMain(std::function<void()> call);
+void PostToMain(std::function<void()> call, std::source_location from = std::source_location::current());
 
 /// Runs what was posted; the engine's step calls it.
 void RunPosted();

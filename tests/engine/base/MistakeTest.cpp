@@ -108,8 +108,9 @@ TEST_CASE_FIXTURE(Mistakes, "a handler that fails is named, and stops neither th
     Engine::input = nullptr;
 
     CHECK(ran == 2);
-    for (const char* line : {"error: ShowBadge in ", "failed: _badge in ", "a subscriber failed: no such row",
-                             "input failed: no such key", "a posted call failed: no such file"})
+    for (const char* line :
+         {"error: ShowBadge in ", "failed: _badge in ", "a subscriber failed: no such row", "input failed: no such key",
+          "the call posted at MistakeTest.cpp:", "failed: no such file"})
         CHECK_MESSAGE(log.contains(line), log);
 }
 
