@@ -47,9 +47,9 @@ protected:
     {
         _firstClearIconObj->SetActive(reward.dropType == QuestStage::DropType::FirstClear);
         _missionIconObj->SetActive(reward.dropType == QuestStage::DropType::Mission);
-        _countNormal->SetText(Message(Msg::COMMON_LABEL_X_COUNT, reward.rewardData.number));
+        _countNormal->SetText(Message(Msg::COMMON_COUNT_X, reward.rewardData.number));
         _countNormal->GetNode().SetActive(reward.bonusCount < 1 && reward.rewardData.number > 0);
-        _countCampaign->SetText(Message(Msg::COMMON_LABEL_X_COUNT, reward.bonusCount));
+        _countCampaign->SetText(Message(Msg::COMMON_COUNT_X, reward.bonusCount));
         _countCampaign->GetNode().SetActive(reward.bonusCount > 0);
         DataConvertUtil::RewardData uncounted = reward.rewardData;
         uncounted.number = 0;
