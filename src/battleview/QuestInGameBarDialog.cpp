@@ -1,7 +1,5 @@
 #include "battleview/QuestInGameBarDialog.h"
 
-#include "controls/text/BaseText.h"
-
 COMPONENT(QuestInGameBarDialog)
 
 void QuestInGameBarDialog::Init()

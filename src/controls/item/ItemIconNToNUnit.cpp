@@ -3,7 +3,6 @@
 #include "controls/item/RewardPicture.h"
 #include "controls/text/BaseText.h"
 #include "core/corelib/StringUtil.h"
-#include "engine/view/ui/Image.h"
 
 COMPONENT(ItemIconNToNUnit)
 

@@ -16,7 +16,6 @@
 #include "event/krs/top/EventKrsMemberPanel.h"
 #include "event/ranking/RankupQuery.h"
 #include "masterdata/Master.h"
-#include "masterdata/tables/EventKrsBattleEnemy.h"
 #include "masterdata/tables/EventKrsDate.h"
 #include "masterdata/tables/EventKrsEmotion.h"
 #include "masterdata/tables/EventKrsQuest.h"

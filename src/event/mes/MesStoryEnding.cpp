@@ -7,7 +7,6 @@
 #include "controls/text/BaseText.h"
 #include "core/util/CollectionExtensions.h"
 #include "engine/base/ComponentClass.h"
-#include "engine/view/ui/Image.h"
 #include "event/mes/MesLanes.h"
 #include "masterdata/Master.h"
 #include "masterdata/Rows.h"

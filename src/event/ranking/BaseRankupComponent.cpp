@@ -7,7 +7,6 @@
 #include "controls/list/GridView.h"
 #include "controls/text/BaseText.h"
 #include "engine/base/ComponentClass.h"
-#include "masterdata/Rows.h"
 #include "shell/popup/BasePopup.h"
 
 /// Chooses which stretch of a ranking is shown.

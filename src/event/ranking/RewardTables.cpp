@@ -12,7 +12,6 @@
 #include "event/common/EventDisplay.h"
 #include "masterdata/Cells.h"
 #include "masterdata/Master.h"
-#include "masterdata/Rows.h"
 #include "masterdata/tables/BoyfriendMember.h"
 #include "masterdata/tables/EventKrsEmotion.h"
 #include "masterdata/tables/EventKrsRelationship.h"

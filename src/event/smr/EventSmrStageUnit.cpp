@@ -2,9 +2,7 @@
 
 #include "controls/icon/IconUnitComponent.h"
 #include "controls/text/BaseText.h"
-#include "engine/view/ui/Image.h"
 #include "event/common/EventDisplay.h"
-#include "masterdata/tables/EventSmrBattleEnemy.h"
 #include "masterdata/tables/EventSmrQuestStage.h"
 
 COMPONENT(EventSmrStageUnit)

@@ -3,7 +3,6 @@
 #include "api/endpoints/ProfileRequests.h"
 #include "api/userdata/UserInfo.h"
 #include "battle/BattleRequestTasks.h"
-#include "core/util/Constants.h"
 #include "engine/base/Wait.h"
 #include "gacha/draw/GachaDraw.h"
 #include "home/loginbonus/LoginbounsTask.h"

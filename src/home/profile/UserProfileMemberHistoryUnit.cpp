@@ -3,7 +3,6 @@
 #include "controls/sprites/SpriteLoader.h"
 #include "controls/text/BaseText.h"
 #include "engine/base/ComponentClass.h"
-#include "engine/view/ui/Image.h"
 #include "masterdata/Master.h"
 #include "masterdata/tables/Member.h"
 

@@ -2,9 +2,7 @@
 
 #include "engine/base/ComponentClass.h"
 #include "engine/base/Layout.h"
-#include "shell/popup/YarboPopupController.h"
 #include "shell/popup/YarboUiPopupManager.h"
-#include "shell/transition/YarboTransitionViewController.h"
 #include "shell/transition/YarboUiViewTransitionManager.h"
 #include "shell/view/YarboUiViewManager.h"
 #include "shell/view/YarboViewController.h"

@@ -2,7 +2,6 @@
 
 #include "engine/base/ComponentClass.h"
 #include "engine/base/Tween.h"
-#include "engine/view/ui/SolidColor.h"
 #include "shell/view/BaseLayoutViewController.h"
 #include "shell/view/RootView.h"
 #include "shell/view/YarboUiViewManager.h"

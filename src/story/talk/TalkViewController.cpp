@@ -6,7 +6,6 @@
 #include "engine/base/ComponentClass.h"
 #include "engine/base/Log.h"
 #include "engine/base/Wait.h"
-#include "engine/view/ui/Image.h"
 #include "masterdata/Constant.h"
 #include "masterdata/Master.h"
 #include "masterdata/tables/LoveHint.h"

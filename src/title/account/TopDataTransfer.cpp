@@ -5,7 +5,6 @@
 #include "api/localsave/LocalSaveDeviceInfo.h"
 #include "api/localsave/LocalSaveUtil.h"
 #include "controls/text/BaseText.h"
-#include "core/util/StringUtil.h"
 #include "engine/base/ComponentClass.h"
 #include "engine/base/Log.h"
 #include "engine/base/Wait.h"

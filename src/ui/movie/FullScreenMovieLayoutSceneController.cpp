@@ -12,7 +12,6 @@
 #include "shell/popup/MessagePopup.h"
 #include "shell/popup/YarboPopupController.h"
 #include "shell/popup/YarboUiPopupManager.h"
-#include "shell/screen/CanvasInitializer.h"
 #include "shell/screen/YarboResolutionManager.h"
 #include "ui/movie/MovieScreen.h"
 

@@ -4,7 +4,6 @@
 #include "controls/sound/YarboSoundManager.h"
 #include "controls/sprites/SpriteLoader.h"
 #include "engine/base/ComponentClass.h"
-#include "engine/view/ui/Image.h"
 
 COMPONENT(SelfieMovieViewController, OnClickPlay, OnClickPause, OnClickClose)
 

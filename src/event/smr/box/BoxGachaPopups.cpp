@@ -8,8 +8,6 @@
 #include "controls/sprites/SpriteLoader.h"
 #include "controls/tab/TabControllerWithSelectionAnimation.h"
 #include "controls/text/BaseText.h"
-#include "core/util/StringUtil.h"
-#include "engine/view/ui/Image.h"
 #include "engine/view/ui/ScrollArea.h"
 #include "event/smr/RewardStockCell.h"
 #include "masterdata/Cells.h"
