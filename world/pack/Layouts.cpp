@@ -29,8 +29,6 @@ std::shared_ptr<const void> Note(std::set<std::string>& uses, AssetType type, st
         return std::make_shared<AssetManifest>();
     case AssetType::Sound:
         return std::make_shared<SoundAsset>();
-    case AssetType::Animation:
-        return std::make_shared<AnimationAsset>();
     case AssetType::Raw:
         return std::make_shared<RawAsset>();
     }

@@ -286,8 +286,6 @@ private:
             making.record.layouts.push_back(asset.name);
             return builder.Add(AssetType::Layout, {.name = asset.name}, std::move(making.layouts[asset.source]),
                                ".xml");
-        case PlannedAsset::Kind::Animation:
-            return builder.Add(AssetType::Animation, {.name = asset.name}, *making.inputs.Read(asset.source), ".xml");
         case PlannedAsset::Kind::Sound:
             return builder.Add(AssetType::Sound, {.name = asset.name},
                                CompressSound(MakeSound(recipe.document_element())), ".ogg");

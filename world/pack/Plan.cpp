@@ -85,8 +85,6 @@ private:
             planned.assets.push_back({asset, PlannedAsset::Kind::Sound, path, TextOf(root)});
         else if (kind == "movie")
             planned.assets.push_back({asset, PlannedAsset::Kind::Movie, {}, TextOf(root)});
-        else if (kind == "animation")
-            planned.assets.push_back({asset, PlannedAsset::Kind::Animation, path, {}});
         else
             planned.assets.push_back({asset, PlannedAsset::Kind::Layout, path, {}});
     }

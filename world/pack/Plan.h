@@ -10,12 +10,11 @@ struct PlannedAsset
 {
     enum class Kind
     {
-        Layout,    // `source` is its file, or the series of which `recipe` is one
-        Picture,   // `recipe` is that of a picture
-        Sound,     // `recipe` is that of a sound
-        Animation, // `source` is its file
-        File,      // `source` is taken over as it is
-        Movie,     // `recipe` is that of a movie, or without one `source` is its file; alone in its bundle
+        Layout,  // `source` is its file, or the series of which `recipe` is one
+        Picture, // `recipe` is that of a picture
+        Sound,   // `recipe` is that of a sound
+        File,    // `source` is taken over as it is
+        Movie,   // `recipe` is that of a movie, or without one `source` is its file; alone in its bundle
     };
     std::string name;
     Kind kind;

@@ -11,7 +11,7 @@ namespace engine
 class Layout;
 struct Sprite;
 
-NAMED_ENUM(AssetType, int, Layout, Sprite, Text, Manifest, Sound, Animation, Raw)
+NAMED_ENUM(AssetType, int, Layout, Sprite, Text, Manifest, Sound, Raw)
 
 // Assets that the engine hands over as they are.
 struct TextAsset
@@ -21,10 +21,6 @@ struct TextAsset
 struct SoundAsset
 {
     std::string bytes; // of a WAV or OGG file
-};
-struct AnimationAsset
-{
-    std::string xml;
 };
 struct RawAsset
 {
@@ -58,8 +54,6 @@ template<>
 inline constexpr AssetType assetTypeOf<AssetManifest> = AssetType::Manifest;
 template<>
 inline constexpr AssetType assetTypeOf<SoundAsset> = AssetType::Sound;
-template<>
-inline constexpr AssetType assetTypeOf<AnimationAsset> = AssetType::Animation;
 template<>
 inline constexpr AssetType assetTypeOf<RawAsset> = AssetType::Raw;
 

@@ -56,8 +56,6 @@ std::shared_ptr<void> MakeObject(AssetType type, const std::string& name, std::s
         return std::make_shared<AssetManifest>(bytes);
     case AssetType::Sound:
         return std::make_shared<SoundAsset>(std::move(bytes));
-    case AssetType::Animation:
-        return std::make_shared<AnimationAsset>(std::move(bytes));
     default:
         return std::make_shared<RawAsset>(std::move(bytes));
     }
