@@ -3,6 +3,7 @@
 #include "Control.h"
 #include "Verb.h"
 #include "Watch.h"
+#include "engine/base/AtExit.h"
 #include "engine/base/Engine.h"
 #include "engine/base/Worker.h"
 #include "engine/view/ui/Stage.h"
@@ -87,7 +88,7 @@ void Player::StepFrame()
     if (_current->afterFrame && !_isAside)
     {
         _isAside = true;
-        const std::shared_ptr<void> back(nullptr, [](void*) { _isAside = false; });
+        const AtExit back([] { _isAside = false; });
         _current->afterFrame();
     }
 }

@@ -29,8 +29,8 @@ public:
     void Note(const std::string& finding);
 
     bool HasFindings();
-    /// All findings; empty when there are none. At the end of the steps, errors that
-    /// were announced and never came are among them.
+    /// All findings; empty when there are none. At the end of the steps, errors that were announced and never came are
+    /// among them.
     std::string Report(bool isAtEnd);
 
     /// The names of the layouts that were built.
