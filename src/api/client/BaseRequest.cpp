@@ -95,14 +95,14 @@ void BaseRequest::Decode(std::string_view text)
 {
     auto answer = RequestEnvelope::ReadAnswer(text, _deviceId);
     common = std::move(answer.common);
-    _hasBody = answer.bodyJson.has_value();
+    const bool hasBody = answer.bodyJson.has_value();
     _originalBodyJson = std::move(answer.bodyJson).value_or("");
-    const bool isEmpty = !_hasBody || _originalBodyJson == "null";
+    const bool isEmpty = !hasBody || _originalBodyJson == "null";
     if (const std::string error = ReadBody(isEmpty ? std::string_view("{}") : _originalBodyJson); !error.empty())
         throw std::runtime_error(error);
     if (common.r >= 1 || IsBackgroundApi())
         return;
-    if (!_hasBody && NeedsBody())
+    if (!hasBody && NeedsBody())
         throw std::runtime_error("no data");
     if (!DateTime::Parse(common.t))
         throw std::runtime_error("its time cannot be read");

@@ -40,7 +40,6 @@ protected:
     /// The answer's body as the server wrote it; empty until there is one.
     const std::string& GetOriginalBodyJson() const { return _originalBodyJson; }
 
-    bool HasBody() const { return _hasBody; }
     /// Whether a successful answer without a body is one that cannot be used.
     virtual bool NeedsBody() const { return false; }
 
@@ -56,7 +55,6 @@ private:
 
     std::string _deviceId; // as sent
     std::string _originalBodyJson;
-    bool _hasBody = false;
 };
 
 /// How a request ended that was not cancelled.

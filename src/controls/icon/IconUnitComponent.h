@@ -65,7 +65,6 @@ public:
     void SetPackageInfo(std::string name, std::string description, std::string imagePath, bool isPack = true);
 
     const Data& GetData() const { return _data; }
-    const Pack& GetPack() const { return _pack; }
 
     void SetCount(int count);
     void SetCountData(int count, int totalCount);

@@ -64,7 +64,6 @@ public:
     void SetSelect(bool select);
     void SetEnable(bool isEnable);
     void SetLabel(std::string label);
-    BaseText& GetLabel() const { return *_label; }
     /// For the page to fill, in the category EVENT_BANNER.
     Image& EventBanner() const { return *_eventBanner; }
 

@@ -10,8 +10,6 @@ class GridView final : public ListView
 public:
     /// Cells in a line.
     int StartAxisCellCount() const { return ShareLine(RoomAcross()).cells; }
-    /// Between the cells of a line.
-    void SetCellSpacing(float spacing) { Change(_cellSpacing, spacing); }
     /// Of a cell's place; the cell keeps its own size.
     void SetCellSize(float width, float height) { ListView::SetCellSize({width, height}); }
     /// Back to that of the template.

@@ -43,23 +43,6 @@ void OnAnyChange(Component& owner, const std::function<void()>& call, Observed<V
     call();
 }
 
-/// Tells a value now, and in each frame in which it differs, while the owner exists. It is read once a frame, so this
-/// is for values that have no event.
-template<class Read, class Call>
-void Watch(Component& owner, Read read, Call call)
-{
-    [](CancelToken token, Read read, Call call) -> Task<>
-    {
-        for (;;)
-        {
-            const auto value = read();
-            call(value);
-            co_await Until([&] { return token.IsCancelled() || read() != value; }, token);
-        }
-    }(owner.DestroyToken(), std::move(read), std::move(call))
-                                                       .Forget();
-}
-
 /// Lets one thing pass, and then nothing for so many seconds of real time: if (!_throttle.Passes()) return;
 class Throttle
 {

@@ -28,7 +28,6 @@ struct Tween::State
     int loops = 1;
     Loop loop = Loop::Restart;
     Ease ease = Ease::Default;
-    bool relative = false;
     TimeKind time = TimeKind::Game;
 
     std::unique_ptr<Target> target;
@@ -68,7 +67,7 @@ struct Tween::State
         if (IsOrphaned() || (to < delay && !begun))
             return;
         if (!std::exchange(begun, true) && target)
-            target->Begin(relative);
+            target->Begin();
         Show(std::max(0.0, to - delay));
         if (call && forwards)
             call();
@@ -263,12 +262,6 @@ Tween& Tween::SetLoops(int count, Loop loop)
     assert(count != Endless || _state->duration > 0);
     _state->loops = count;
     _state->loop = loop;
-    return *this;
-}
-
-Tween& Tween::SetRelative()
-{
-    _state->relative = true;
     return *this;
 }
 

@@ -35,23 +35,11 @@ struct TweenMath
 
     static T Between(const T& from, const T& to, double at)
     {
-        return Join(from, to, [at](float a, float b) { return static_cast<float>(a + (b - a) * at); });
-    }
-    static T Add(const T& a, const T& b)
-    {
-        return Join(a, b, [](float x, float y) { return x + y; });
-    }
-
-private:
-    template<class Function>
-    static T Join(const T& a, const T& b, Function function)
-    {
-        const Floats x = std::bit_cast<Floats>(a);
-        const Floats y = std::bit_cast<Floats>(b);
-        Floats result;
-        for (std::size_t i = 0; i < x.size(); ++i)
-            result[i] = function(x[i], y[i]);
-        return std::bit_cast<T>(result);
+        Floats floats = std::bit_cast<Floats>(from);
+        const Floats ends = std::bit_cast<Floats>(to);
+        for (std::size_t i = 0; i < floats.size(); ++i)
+            floats[i] = static_cast<float>(floats[i] + (ends[i] - floats[i]) * at);
+        return std::bit_cast<T>(floats);
     }
 };
 template<class T>
@@ -63,7 +51,6 @@ struct TweenMath<T>
         const double value = from + (static_cast<double>(to) - from) * at;
         return static_cast<T>(std::is_integral_v<T> ? std::round(value) : value);
     }
-    static T Add(T a, T b) { return a + b; }
 };
 
 /// A value on its way to another one:
@@ -106,8 +93,6 @@ public:
     Tween& SetDelay(double seconds);
     /// So many rounds, or Endless. The delay comes once.
     Tween& SetLoops(int count, Loop loop = Loop::Restart);
-    /// The target counts from the start value.
-    Tween& SetRelative();
     /// Game time, unless said otherwise. In a sequence, the sequence's time counts.
     Tween& SetTime(TimeKind kind);
     /// Also ends with this object.
@@ -144,7 +129,7 @@ private:
     struct Target
     {
         virtual ~Target() = default;
-        virtual void Begin(bool relative) = 0;
+        virtual void Begin() = 0;
         virtual void Show(double at) = 0;
     };
     struct State;
@@ -190,19 +175,14 @@ struct Tween::ValueTarget final : Target
         : owner(owner), get(std::move(get)), set(std::move(set)), to(std::move(to))
     {
     }
-    void Begin(bool relative) override
-    {
-        from = std::invoke(get, owner);
-        if (relative)
-            to = TweenMath<T>::Add(from, to);
-    }
+    void Begin() override { from = std::invoke(get, owner); }
     void Show(double at) override { std::invoke(set, owner, at == 1 ? to : TweenMath<T>::Between(from, to, at)); }
 
     Owner& owner; // the tween ends before it does
     Get get;
     Set set;
     T from{};
-    T to;
+    const T to;
 };
 
 template<class Owner, class Get, class Set>

@@ -17,8 +17,6 @@ struct BaseStageLevel : BaseDto
     int addExpPlayer = 0;
     FIELDS(BaseDto, recommendTotalPower, scores, scorea, scoreb, scoresLotRewards, scoreaLotRewards, scorebLotRewards,
            addExpPlayer)
-
-    int GetLevel() const { return id; }
 };
 
 struct BaseEventStoryLiveStageLevel : BaseStageLevel

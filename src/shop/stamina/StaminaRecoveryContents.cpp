@@ -42,12 +42,6 @@ public:
         _before->SetText(IntToAmountString(beforeNum));
         _after->SetText(IntToAmountString(afterNum));
     }
-
-    Task<> OnClose(CloseType) override
-    {
-        Messages<StaminaRecoveryCloseEvent>().Publish({});
-        return {};
-    }
 };
 COMPONENT(StaminaRecoveredPopup)
 

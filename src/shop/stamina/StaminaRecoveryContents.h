@@ -36,8 +36,3 @@ public:
 private:
     Ptr<BaseStaminaRecoveryTopContent> _content;
 };
-
-/// Published when the result of a recovery is closed.
-struct StaminaRecoveryCloseEvent
-{
-};

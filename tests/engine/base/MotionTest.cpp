@@ -100,19 +100,12 @@ TEST_CASE_FIXTURE(Scene, "listeners hear what they asked for, and nothing after 
     event.Publish(2);
     CHECK(next.IsDone());
 
-    int value = 5;
     Observed<int> first, second;
-    Watch(spline, [&] { return value; }, [&](int now) { heard += fmt::format("watched{} ", now); });
     OnAnyChange(spline, [&] { heard += fmt::format("sum{} ", first.Get() + second.Get()); }, first, second);
-    Engine::Step(0.1f);
-    value = 6;
     second.Set(3);
-    Engine::Step(0.1f);
     node.DestroyNow();
-    value = 7;
     first.Set(1);
-    Engine::Step(0.1f);
-    CHECK(heard == "once1 watched5 sum0 sum3 watched6 ");
+    CHECK(heard == "once1 sum0 sum3 ");
 
     Throttle throttle(0.5);
     CHECK(throttle.Passes());

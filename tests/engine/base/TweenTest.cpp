@@ -81,11 +81,6 @@ TEST_CASE("a tween takes a value to its target")
         stage.node.SetX(0);
         CHECK(stage.Track(6) == Places{0, 4, 8, 12, 16, 20});
     }
-    SUBCASE("that counts from the start")
-    {
-        move().SetRelative();
-        CHECK(stage.Track(5) == Places{14, 18, 22, 26, 30});
-    }
     SUBCASE("several times")
     {
         move().SetLoops(2);

@@ -152,7 +152,7 @@ void Damage::Add(Rect area)
     }
 }
 
-Damage::Part Damage::PartOf(const DrawList& list, const Rect& area) const
+Damage::Part Damage::PartOf(const Rect& area) const
 {
     for (const Mark& mark : _marks | std::views::reverse)
     {
@@ -179,7 +179,7 @@ const std::vector<Damage::Part>& Damage::Compare(const DrawList& list, const Rec
     if (isAllNew || (_lastBlur >= 0 && !_reusesBlur))
         _areas = {view};
     for (const Rect& area : _areas)
-        _parts.push_back(PartOf(list, Common(area, view)));
+        _parts.push_back(PartOf(Common(area, view)));
     if (!_reusesBlur)
         _blurred = _lastBlur >= 0 && _parts.front().firstBatch <= _lastBlur ? _belowBlur : 0;
     return _parts;

@@ -40,7 +40,7 @@ private:
     /// Adds the areas of the marks that only one of the lists has.
     void AddDifferences(float margin);
     void Add(Rect area);
-    Part PartOf(const DrawList& list, const Rect& area) const;
+    Part PartOf(const Rect& area) const;
 
     std::vector<Mark> _marks;
     std::vector<Mark> _marksBefore;

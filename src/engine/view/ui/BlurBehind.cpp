@@ -8,14 +8,6 @@ namespace engine
 
 COMPONENT(BlurBehind)
 
-void BlurBehind::SetAmount(float amount)
-{
-    if (_amount == amount)
-        return;
-    _amount = amount;
-    Redraw();
-}
-
 void BlurBehind::Draw(DrawList& list)
 {
     list.BlurBehind(_amount);

@@ -9,9 +9,6 @@ namespace engine
 class BlurBehind final : public Component
 {
 public:
-    float GetAmount() const { return _amount; }
-    void SetAmount(float amount);
-
     FIELDS(Component, _amount)
 
 protected:

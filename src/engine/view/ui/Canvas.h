@@ -19,7 +19,6 @@ public:
     /// Scales the canvas, whatever size the screen takes, so that all of this design is seen, or so that it covers the
     /// screen. Without a design it takes the screen as it is.
     void SetDesign(Vec2 size, Fitting fitting);
-    Vec2 GetDesign() const { return _design; }
     Fitting GetFitting() const { return _fitting; }
     float GetScale() const { return GetNode().Scale().x; }
     void SetScale(float scale);

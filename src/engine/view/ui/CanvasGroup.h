@@ -17,7 +17,6 @@ public:
     void SetInteractable(bool interactable) { _interactable = interactable; }
 
     /// Whether what is inside takes touches at all, or lets them through to what lies behind.
-    bool BlocksTouches() const { return _blocksTouches; }
     void SetBlocksTouches(bool blocks) { _blocksTouches = blocks; }
 
     /// Makes it the outermost group for all that is inside.

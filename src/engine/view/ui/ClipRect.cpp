@@ -33,12 +33,6 @@ void ClipRect::DrawOver(DrawList& list)
     list.Pop();
 }
 
-void PictureMask::SetSprite(Sprite sprite)
-{
-    _sprite = std::move(sprite);
-    Redraw();
-}
-
 void PictureMask::Draw(DrawList& list)
 {
     list.transform = GetNode().World();

@@ -12,7 +12,6 @@ class ClipRect : public Component
 {
 public:
     /// Distances of the clip from the node's edges, inwards.
-    const Insets& GetPadding() const { return _padding; }
     void SetPadding(const Insets& padding);
 
     bool Shows(Vec2 world) const { return Area().Contains(GetNode().ToLocal(world)); }
@@ -33,8 +32,6 @@ private:
 class PictureMask final : public ClipRect
 {
 public:
-    void SetSprite(Sprite sprite);
-
     FIELDS(ClipRect, _sprite)
 
 protected:

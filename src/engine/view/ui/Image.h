@@ -19,16 +19,13 @@ public:
     /// How much of it is shown, 0 to 1, from the side that `fill` names.
     float GetAmount() const { return _amount; }
     void SetAmount(float amount) { Change(_amount, std::clamp(amount, 0.0f, 1.0f)); }
-    void SetFill(Fill fill) { Change(_fill, fill); }
 
     void SetBlend(Blend blend) { Change(_blend, blend); }
     /// Degrees round the colour wheel.
     void SetHue(float hue) { Change(_hue, hue); }
     /// 0 is grey, 1 as it was drawn.
-    float GetSaturation() const { return _saturation; }
     void SetSaturation(float saturation) { Change(_saturation, saturation); }
     /// A radius in pixels of the picture.
-    float GetBlur() const { return _blur; }
     void SetBlur(float blur) { Change(_blur, blur); }
 
     /// Shows one of the layout's `frames`, counted from 0; the nearest when there is no such one.

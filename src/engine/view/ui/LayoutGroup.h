@@ -13,9 +13,6 @@ NAMED_ENUM(ChildSize, int, Own, Preferred, Fill)
 class LayoutGroup : public Component, public Measured, public Animated
 {
 public:
-    const Insets& GetPadding() const { return _padding; }
-    void SetPadding(const Insets& padding) { Set(_padding, padding); }
-    void SetAlign(Align align) { Set(_align, align); }
     /// From the last child to the first.
     void SetReverse(bool reverse) { Set(_reverse, reverse); }
 
@@ -59,10 +56,6 @@ private:
 class LineGroup : public LayoutGroup
 {
 public:
-    void SetSpacing(float spacing) { Set(_spacing, spacing); }
-    void SetChildWidth(ChildSize size) { Set(_childWidth, size); }
-    void SetChildHeight(ChildSize size) { Set(_childHeight, size); }
-
     FIELDS(LayoutGroup, _spacing, _childWidth, _childHeight)
 
 protected:
@@ -98,8 +91,6 @@ class GridGroup final : public LayoutGroup
 public:
     /// 0: as many as fit.
     void SetColumns(int columns) { Set(_columns, columns); }
-    void SetCellSize(Vec2 size) { Set(_cellSize, size); }
-    void SetSpacing(Vec2 spacing) { Set(_spacing, spacing); }
 
     FIELDS(LayoutGroup, _columns, _cellSize, _spacing)
 

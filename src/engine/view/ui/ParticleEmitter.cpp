@@ -20,12 +20,6 @@ constexpr float Degree = std::numbers::pi_v<float> / 180;
 
 } // namespace
 
-void ParticleEmitter::SetSprite(Sprite sprite)
-{
-    _sprite = std::move(sprite);
-    Redraw();
-}
-
 void ParticleEmitter::Clear()
 {
     _particles.clear();

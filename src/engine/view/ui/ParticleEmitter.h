@@ -12,7 +12,6 @@ namespace engine
 class ParticleEmitter final : public Graphic
 {
 public:
-    void SetSprite(Sprite sprite);
     /// Those that fly now are gone.
     void Clear();
     /// So many at once.

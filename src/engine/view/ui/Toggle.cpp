@@ -39,12 +39,4 @@ void Toggle::OnPointerClick(const PointerEvent&)
         SetOn(!_on);
 }
 
-Toggle* ToggleGroup::GetOn() const
-{
-    std::vector<Toggle*> all;
-    GetNode().CollectInChildren(all);
-    const auto on = std::ranges::find_if(all, &Toggle::IsOn);
-    return on == all.end() ? nullptr : *on;
-}
-
 } // namespace engine

@@ -31,8 +31,6 @@ private:
 class ToggleGroup final : public Component
 {
 public:
-    /// The first that is on, or null.
-    Toggle* GetOn() const;
     bool AllowsNone() const { return _allowsNone; }
 
     FIELDS(Component, _allowsNone)

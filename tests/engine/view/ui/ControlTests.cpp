@@ -116,7 +116,6 @@ TEST_CASE_FIXTURE(ControlPage, "toggles")
     CHECK(ticks() == std::pair(true, false));
     Tap(Point(150, 50));
     CHECK(ticks() == std::pair(false, true));
-    CHECK(node.Get<ToggleGroup>()->GetOn() == node.Find("b")->Get<Toggle>());
     Tap(Point(150, 50)); // one stays on
     CHECK(ticks() == std::pair(false, true));
 }
