@@ -1,4 +1,5 @@
 #include "engine/view/sound/AudioSource.h"
+#include "engine/view/sound/Wav.h"
 #include "tests/controls/Sounds.h"
 
 namespace
@@ -7,23 +8,8 @@ namespace
 /// Silence of so many seconds as a WAV file.
 std::string Silence(int seconds)
 {
-    const std::uint32_t size = static_cast<std::uint32_t>(seconds) * 8000;
-    std::string bytes;
-    const auto add = [&](std::uint32_t value, int count)
-    { bytes.append(reinterpret_cast<const char*>(&value), count); };
-    bytes += "RIFF";
-    add(36 + size, 4);
-    bytes += "WAVEfmt ";
-    add(16, 4);
-    add(1, 2); // plain samples
-    add(1, 2); // channel
-    add(8000, 4);
-    add(8000, 4);
-    add(1, 2);
-    add(8, 2); // bits
-    bytes += "data";
-    add(size, 4);
-    return bytes + std::string(size, '\x80');
+    constexpr int rate = 8000;
+    return MakeWav(std::vector<std::int16_t>(static_cast<std::size_t>(seconds * rate)), 1, rate);
 }
 
 /// Sounds whose loading ends when the test says so. "3" is one of three seconds.

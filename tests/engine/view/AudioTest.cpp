@@ -3,33 +3,20 @@
 #include "engine/base/Node.h"
 #include "engine/base/Worker.h"
 #include "engine/view/sound/AudioSource.h"
+#include "engine/view/sound/Wav.h"
 
 #include <doctest/doctest.h>
 
 namespace
 {
 
-/// A WAV file with one channel and 8000 samples a second.
 std::string Tone(double seconds)
 {
-    const auto count = static_cast<std::uint32_t>(seconds * 8000);
-    std::string bytes;
-    const auto add = [&](std::uint32_t value, int size) { bytes.append(reinterpret_cast<const char*>(&value), size); };
-    bytes += "RIFF";
-    add(36 + count * 2, 4);
-    bytes += "WAVEfmt ";
-    add(16, 4);
-    add(1, 2); // plain samples
-    add(1, 2); // channel
-    add(8000, 4);
-    add(16000, 4);
-    add(2, 2);
-    add(16, 2); // bits
-    bytes += "data";
-    add(count * 2, 4);
-    for (std::uint32_t i = 0; i < count; ++i)
-        add(static_cast<std::uint16_t>(std::lround(8000 * std::sin(i * 0.3))), 2);
-    return bytes;
+    constexpr int rate = 8000;
+    std::vector<std::int16_t> samples(static_cast<std::size_t>(seconds * rate));
+    for (std::size_t i = 0; i < samples.size(); ++i)
+        samples[i] = static_cast<std::int16_t>(std::lround(8000 * std::sin(static_cast<double>(i) * 0.3)));
+    return MakeWav(samples, 1, rate);
 }
 
 std::shared_ptr<AudioClip> Load(std::string bytes)

@@ -178,7 +178,6 @@ void TextLayout::Set(const MarkedText& text, float fontSize, const std::vector<i
     pango_font_description_set_family(font, _style.family.c_str());
     pango_font_description_set_absolute_size(font, fontSize * PANGO_SCALE);
     pango_font_description_set_weight(font, _style.bold ? PANGO_WEIGHT_BOLD : PANGO_WEIGHT_NORMAL);
-    pango_font_description_set_style(font, _style.italic ? PANGO_STYLE_ITALIC : PANGO_STYLE_NORMAL);
     pango_layout_set_font_description(layout, font);
     pango_font_description_free(font);
 

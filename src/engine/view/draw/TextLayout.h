@@ -28,7 +28,6 @@ struct TextStyle
     std::string family = "Noto Sans CJK JP";
     float size = 24;
     bool bold = false;
-    bool italic = false;
     bool rich = true; // tags are read, not shown
     Color color = Color::FromRgb(0x4A5570);
     Color outline;
