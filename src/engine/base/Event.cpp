@@ -34,7 +34,8 @@ void EventBase::TellAll(const void* what, void (*tell)(const void* what, Subscri
     {
         const List::Entry entry = list->entries[i]; // and may subscribe others, which moves the list
         if (*entry.living)
-            Guarded("a subscriber", [&] { tell(what, *entry.subscriber); });
+            Guarded([&] { return "the subscriber " + NameOf(entry.subscriber->Type()); },
+                    [&] { tell(what, *entry.subscriber); });
     }
     if (--list->telling == 0)
         std::erase_if(list->entries, [](const List::Entry& entry) { return !*entry.living; });

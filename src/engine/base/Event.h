@@ -3,6 +3,7 @@
 #include "engine/base/Record.h"
 
 #include <memory>
+#include <typeinfo>
 
 namespace engine
 {
@@ -44,6 +45,8 @@ protected:
     struct Subscriber
     {
         virtual ~Subscriber() = default;
+        /// Of the function that was subscribed: a lambda's tells where it stands.
+        virtual const std::type_info& Type() const = 0;
     };
 
     EventBase();
@@ -80,6 +83,7 @@ private:
     struct Caller final : Subscriber
     {
         explicit Caller(Call call) : call(std::move(call)) {}
+        const std::type_info& Type() const override { return call.target_type(); }
         static std::unique_ptr<Subscriber> Make(Call call)
         {
             return std::unique_ptr<Subscriber>(new Caller(std::move(call)));
@@ -132,7 +136,7 @@ struct FieldTraits<Event<Args...>>
     }
 };
 
-/// The app-wide event of a message type: Messages<HomeBadgeChanged>().Publish({...});
+/// The app-wide event of a message type: Messages<MissionClearNotice>().Publish({...});
 template<class T>
 Event<const T&>& Messages()
 {

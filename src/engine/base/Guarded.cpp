@@ -5,7 +5,6 @@
 #include "engine/base/Node.h"
 
 #include <cxxabi.h>
-#include <typeinfo>
 
 namespace engine
 {
@@ -48,12 +47,16 @@ void FailOnEmptyHandle(const void* handle, bool wasSet, const char* use)
     throw std::logic_error(name + " was used but never set");
 }
 
+std::string NameOf(const std::type_info& type)
+{
+    const std::unique_ptr<char, void (*)(void*)> name(abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr),
+                                                      std::free);
+    return name ? name.get() : type.name();
+}
+
 std::string Describe(const Component& component)
 {
-    const char* mangled = typeid(component).name();
-    const std::unique_ptr<char, void (*)(void*)> name(abi::__cxa_demangle(mangled, nullptr, nullptr, nullptr),
-                                                      std::free);
-    return fmt::format("{} of {}", name ? name.get() : mangled, component.GetNode().Path());
+    return fmt::format("{} of {}", NameOf(typeid(component)), component.GetNode().Path());
 }
 
 std::string Describe(const std::source_location& place)

@@ -5,6 +5,7 @@
 #include <source_location>
 #include <string>
 #include <string_view>
+#include <typeinfo>
 
 namespace engine
 {
@@ -45,6 +46,8 @@ bool Guarded(const Who& who, Call&& call)
     }
 }
 
+/// "ItemCell", or "ItemPage::Created()::{lambda()#1}"
+std::string NameOf(const std::type_info& type);
 /// "ItemCell of Page/List/Cell"
 std::string Describe(const Component& component);
 /// "ItemCell.cpp:12"

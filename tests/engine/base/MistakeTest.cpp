@@ -109,8 +109,8 @@ TEST_CASE_FIXTURE(Mistakes, "a handler that fails is named, and stops neither th
 
     CHECK(ran == 2);
     for (const char* line :
-         {"error: ShowBadge in ", "failed: _badge in ", "a subscriber failed: no such row", "input failed: no such key",
-          "the call posted at MistakeTest.cpp:", "failed: no such file"})
+         {"error: ShowBadge in ", "failed: _badge in ", "the subscriber ", "{lambda()#1} failed: no such row",
+          "input failed: no such key", "the call posted at MistakeTest.cpp:", "failed: no such file"})
         CHECK_MESSAGE(log.contains(line), log);
 }
 
