@@ -96,6 +96,7 @@ void BannerListComponent::Initialize()
     context->onClickBanner = [this](const BannerData& data) { OnClickBanner(data); };
     context->endAction = [this](const BannerData&) { Initialize(); };
     _snapController->Initialize(context);
+    _nothing->SetActive(context->bannerList.empty());
 }
 
 std::vector<BannerData> MypageBannerListComponent::Running()

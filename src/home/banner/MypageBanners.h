@@ -11,7 +11,7 @@ class BannerListComponent : public Component
 public:
     void Initialize();
 
-    FIELDS(Component, _snapController)
+    FIELDS(Component, _snapController, _nothing)
 
 protected:
     virtual std::vector<BannerData> List() const = 0;
@@ -19,6 +19,7 @@ protected:
 
 private:
     Ptr<AppSnapController> _snapController;
+    Ptr<Node> _nothing; // in its place while nothing runs
 };
 
 /// The banner table's: shops, gacha, pages of events, news and missions.
