@@ -119,8 +119,8 @@ private:
     {
         const int maxCount = _way.MaxCount();
         _cell->UpdateContent(_way);
-        _quantity->SetNumber(1, std::max(maxCount, 1));
         _quantity->SetEnable(maxCount > 0);
+        _quantity->SetNumber(1, std::max(maxCount, 1));
         SetButtonType(std::to_underlying(PopupButtonType::NAGATIVE_BUTTON) |
                       (maxCount > 0 ? std::to_underlying(PopupButtonType::POSITIVE_BUTTON) : 0));
     }
