@@ -154,13 +154,9 @@ private:
     {
         _presentPane->SetActive(index == 0);
         _historyPane->SetActive(index == 1);
-        SetSort();
-        if (index == 0)
-            co_return;
-        const auto answer = co_await UserPresentHistoryRequest().Post({});
-        if (!answer.ok)
-            co_return;
-        _history = answer->user_present;
+        if (index == 1)
+            if (const auto answer = co_await UserPresentHistoryRequest().Post({}); answer.ok)
+                _history = answer->user_present;
         SetSort();
     }
 
