@@ -172,6 +172,40 @@ TEST_CASE_FIXTURE(Noon, "badges count no limited missions, and only important ne
                                  {.category = 5, .displayAt = "Today"}}) == 1);
 }
 
+TEST_CASE_FIXTURE(Noon, "each tab lists its news within their period, by priority and then the latest first")
+{
+    const auto item = [](const char* id, InformationModel rest)
+    {
+        rest.miscInformationId = id;
+        if (rest.startAt.empty())
+            rest.startAt = past;
+        if (rest.endAt.empty())
+            rest.endAt = soon;
+        return rest;
+    };
+    const NewsPopup::News news = {
+        item("old", {.displayAt = past}),
+        item("trouble", {.category = 7, .displayAt = justOver}),
+        item("mine", {.targetUser = 1, .displayAt = now}),
+        item("other phones", {.targetOs = 1}),
+        item("this phone", {.targetOs = 2, .displayAt = now}),
+        item("first", {.priority = 1, .displayAt = past}),
+        // Neither a day early nor a day late, although it ends at an earlier hour than it begins.
+        item("tomorrow's", {.startAt = "2030-05-02 10:00:00", .endAt = "2030-05-09 09:00:00"}),
+        item("yesterday's", {.startAt = "2030-04-01 15:00:00", .endAt = "2030-04-30 14:59:59"}),
+        item("in universal time", {.displayAt = "2030-05-01T03:00:01Z", .endAt = "2030-05-01T03:00:00Z"}),
+    };
+    const auto listed = [&](NewsPopup::TabType tab)
+    {
+        return IdsOf(NewsPopup::SortNewsList(NewsPopup::GetTargetInformationEnumerable(news, tab)),
+                     &InformationModel::miscInformationId);
+    };
+    using enum NewsPopup::TabType;
+    CHECK(listed(UPDATE_INFO) == Ids{"first", "in universal time", "this phone", "trouble", "old"});
+    CHECK(listed(TROUBLE_INFO) == Ids{"trouble"});
+    CHECK(listed(LIMITED_RELEASE) == Ids{"mine"});
+}
+
 TEST_CASE("of several rewards of support points the last one is told")
 {
     const auto item = [](int id, int number) { return RewardModel{.type = 4, .masterId = id, .number = number}; };
