@@ -130,6 +130,8 @@ Notices NotificationUtil::GetAvailableStories()
 
 Task<> NotificationUtil::ShowNotificationPopupQueue(Notices queue, CancelToken ct)
 {
+    const auto& pages = *YarboUiChangeSceneManager::Instance();
+    const SceneSchedulerPtr page = pages.CurrentSceneScheduler();
     for (const MypageNotificationModel& notice : queue)
     {
         ct.ThrowIfCancelled();
@@ -137,5 +139,8 @@ Task<> NotificationUtil::ShowNotificationPopupQueue(Notices queue, CancelToken c
         LocalSaveMypage::Instance().SetNotificationNotified(notice.miscMypageNotificationId);
         if (co_await popup->WaitForAnswer())
             co_await Until(IsActionOver, ct);
+        // The next page may be ready in the very frame in which this one goes, so the token comes too late.
+        if (pages.CurrentSceneScheduler() != page)
+            throw Cancelled();
     }
 }

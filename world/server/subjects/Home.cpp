@@ -23,7 +23,8 @@ struct Visits : Record
     static constexpr const char* Name = "visits";
     std::string lastDay; // when the day of his last one began
     std::vector<Stamps> stamps;
-    FIELDS(Record, lastDay, stamps)
+    std::vector<MypageNotificationModel> notices; // for him alone
+    FIELDS(Record, lastDay, stamps, notices)
 };
 
 /// True for the day's first.
@@ -64,9 +65,9 @@ void GiveSupportPoints(Call& call)
 }
 
 /// The device knows which of them it has shown.
-void ListNotices(HomeGetResponse& answer)
+void ListNotices(Call& call, HomeGetResponse& answer)
 {
-    const MypageNotificationModel notices[] = {
+    const std::vector<MypageNotificationModel> forAll = {
         {.miscMypageNotificationId = "letter",
          .notificationType = "movie",
          .filePath = "letter",
@@ -81,9 +82,10 @@ void ListNotices(HomeGetResponse& answer)
          .startAt = "2026-06-01 00:00:00",
          .endAt = "2026-06-14 23:59:59"},
     };
-    for (const MypageNotificationModel& notice : notices)
-        if (IsOpen(notice))
-            answer.mypage_notification.push_back(MakeRow(notice));
+    for (const auto* notices : {&std::as_const(call.State<Visits>().notices), &forAll})
+        for (const MypageNotificationModel& notice : *notices)
+            if (IsOpen(notice))
+                answer.mypage_notification.push_back(MakeRow(notice));
 }
 
 void GetHome(Call& call, HomeGetResponse& answer)
@@ -93,7 +95,7 @@ void GetHome(Call& call, HomeGetResponse& answer)
         GiveLoginBonuses(call, answer);
         GiveSupportPoints(call);
     }
-    ListNotices(answer);
+    ListNotices(call, answer);
     Subject::Tell(&Subject::Parts::onHome, call, answer);
 }
 
@@ -111,9 +113,22 @@ void PrepareVisit(Call& call, Words&)
     Subject::Tell(&Subject::Parts::onHome, call, unseen);
 }
 
+/// notice ACTION [ID]: my page has one more to tell him, before all others, and it leads there
+void PrepareNotice(Call& call, Words& words)
+{
+    call.State<Visits>().notices.push_back({.miscMypageNotificationId = call.NewId(),
+                                            .title = "あなたへ",
+                                            .notificationType = "popup",
+                                            .filePath = "info/l/gacha-1002",
+                                            .actionType = words.Word(),
+                                            .actionId = words.NumberOr(0),
+                                            .startAt = call.now.Format(),
+                                            .endAt = call.now.AddDays(30).Format()});
+}
+
 const Subject subject({
     .endpoints = {Handles<HomeGetRequest>(GetHome), Handles<HomeBadgeRequest>(GetBadge)},
-    .lines = {{"today", PrepareVisit}},
+    .lines = {{"today", PrepareVisit}, {"notice", PrepareNotice}},
 });
 
 } // namespace
