@@ -51,7 +51,7 @@ const DTOBoyfriendMember* CurrentTitle(const UserBoyfriendModel& boyfriend)
         const auto ids = Cells::Split(entry, '-');
         const int memberId = Cells::TryInt(ids.back()).value_or(0);
         const DTOBoyfriendMember* title =
-            titles.IsExists(memberId) ? titles.Find(memberId, Cells::TryInt(ids.front()).value_or(0)) : nullptr;
+            titles.IsExists(memberId) ? titles.Find(memberId).Find(Cells::TryInt(ids.front()).value_or(0)) : nullptr;
         if (title && DateUtil::IsBetween(title->startAt, title->endAt, GameClock::Now()))
             return title;
     }
