@@ -16,19 +16,6 @@
 
 using Constants::RewardType;
 
-namespace
-{
-
-template<class Dto>
-const Dto& Found(const Dto* row)
-{
-    if (!row)
-        throw std::runtime_error("the shop has no such line");
-    return *row;
-}
-
-} // namespace
-
 ShopLine ShopLine::Of(ShopType shopType, int shopId, int shopMasterId, int eventId)
 {
     ShopLine line{.shopType = shopType,
@@ -58,14 +45,14 @@ ShopLine ShopLine::Of(ShopType shopType, int shopId, int shopMasterId, int event
     else if (shopType == ShopType::EXCHANGE)
     {
         const auto& shop = Master<ShopExchangeMasterAccessor>().Require(shopId);
-        const auto& row = Found(Master<ShopExchangeItemMasterAccessor>().Find(shopId, shopMasterId));
+        const auto& row = *Master<ShopExchangeItemMasterAccessor>().Find(shopId, shopMasterId);
         take(row, row.cost, row.numberLimit, Store<UserShopExchangeItemCounter>().GetTimes(shopId, row.id));
         line.consumeItemType = RewardType(shop.costType);
         line.consumeItemId = shop.costMasterId;
     }
     else if (shopType == ShopType::EVENT)
     {
-        const auto& row = Found(Master<EventShopItemMasterAccessor>().Find(eventId, shopMasterId));
+        const auto& row = *Master<EventShopItemMasterAccessor>().Find(eventId, shopMasterId);
         take(row, row.price, row.upperLimit, Store<EventUserShopItemCounter>().GetTimes(eventId, row.id));
     }
     else
