@@ -15,6 +15,7 @@
 #include "engine/base/ComponentClass.h"
 #include "masterdata/DateUtil.h"
 #include "masterdata/tables/Reason.h"
+#include "masterdata/tables/RewardType.h"
 #include "popup/reward/RewardListPopup.h"
 #include "rules/RewardUtil.h"
 #include "shell/view/BaseLayoutViewController.h"
@@ -45,6 +46,22 @@ std::string ReasonOf(const UserPresentModel& present)
     return StringUtil::IsBlank(present.message) ? reason->message : present.message;
 }
 
+/// The tables forget the items of an event that is long over; its presents are still listed.
+std::string NameOf(const UserPresentModel& present)
+{
+    try
+    {
+        return RewardUtil::GetRewardInfo(Constants::RewardType(present.rewardTypeId), present.masterId, present.eventId,
+                                         present.relationId, present.campaignId)
+            .name;
+    }
+    catch (const std::runtime_error& error)
+    {
+        LogWarning("a present is named by its kind: {}", error.what());
+        return Master<RewardTypeMasterAccessor>().Require(present.rewardTypeId).name;
+    }
+}
+
 } // namespace
 
 class BasePresentBoxListItem : public ListCell<Present>
@@ -57,18 +74,15 @@ public:
 protected:
     void SetData(const UserPresentModel& present, const std::string& date)
     {
-        const auto type = Constants::RewardType(present.rewardTypeId);
-        const auto info =
-            RewardUtil::GetRewardInfo(type, present.masterId, present.eventId, present.relationId, present.campaignId);
         _icon->SetStatusType(DisplayStatusType::MAX_STATUS);
         _icon
-            ->SetData({.rewardType = type,
+            ->SetData({.rewardType = Constants::RewardType(present.rewardTypeId),
                        .masterId = present.masterId,
                        .count = present.rewardNumber,
                        .eventId = present.eventId,
                        .campaignId = present.campaignId})
             .Forget();
-        _nameText->SetText(fmt::format("{} x {}", info.name, present.rewardNumber));
+        _nameText->SetText(fmt::format("{} x {}", NameOf(present), present.rewardNumber));
         _reasonText->SetText(ReasonOf(present));
         _dateText->SetText(DateUtil::StringToDateTime(date).Format("yyyy/M/d HH:mm"));
     }
