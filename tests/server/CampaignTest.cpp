@@ -29,11 +29,13 @@ TEST_CASE_FIXTURE(Running, "the lottery is drawn once in each window, and a priz
     while (!MiscWinner::IsWinner(Ask<CampaignLotyWinnerCheckRequest>(draw).misc_winner))
         Become("beginner");
     SetClock(7);
-    const MiscWinnerModel again = Ask<CampaignLotyWinnerCheckRequest>({.campaignId = 952, .memberId = 102}).misc_winner;
-    CHECK((MiscWinner::IsWinner(again) && again.memberId == 101));
-    CHECK(Ask<CampaignLotyWinnerInfoRequest>({.campaignId = 952}).deliveryUrl == "");
+    CHECK(!MiscWinner::IsWinner(
+        Ask<CampaignLotyWinnerCheckRequest>({.campaignId = 952, .memberId = 102}).misc_winner)); // one prize is all
+    const auto won = Ask<CampaignLotyWinnerInfoRequest>({.campaignId = 952});
+    CHECK((MiscWinner::IsWinner(won.misc_winner) && won.misc_winner.memberId == 101));
+    CHECK(won.deliveryUrl == "");
     SetClock(8);
-    CHECK(Ask<CampaignLotyWinnerInfoRequest>({.campaignId = 952}).deliveryUrl.ends_with(again.token));
+    CHECK(Ask<CampaignLotyWinnerInfoRequest>({.campaignId = 952}).deliveryUrl.ends_with(won.misc_winner.token));
     Become("beginner");
     CHECK(Ask<CampaignLotyWinnerInfoRequest>({.campaignId = 952}).deliveryUrl == "");
 }

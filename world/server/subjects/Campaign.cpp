@@ -82,7 +82,8 @@ void OpenLottery(Call& call, const CampaignPost& post, CampaignLotyWinnerInfoRes
         answer.deliveryUrl = fmt::format("https://example.com/prize/{}/{}", campaign.id, answer.misc_winner.token);
 }
 
-/// Who has won stays a winner, with the member with whom he won.
+/// Who has won stays a winner, with the member with whom he won. What he draws later is blank: that answer names no
+/// outcome, for one without a win would take his prize off the page.
 void Draw(Call& call, const CampaignLotyWinnerCheckPost& post, CampaignLotyWinnerCheckResponse& answer)
 {
     const DTOCampaign& campaign = Enter(post.campaignId, "loty");
@@ -92,16 +93,15 @@ void Draw(Call& call, const CampaignLotyWinnerCheckPost& post, CampaignLotyWinne
     Require(LotterySchedule(campaign.id).IsCanSrawnLottery(draw.lastCheckedAt), "いまは抽選できません",
             Code::LimitReached);
     draw.lastCheckedAt = call.now.Format();
+    answer.campaign_loty_user_status = draw;
 
     MiscWinnerModel& outcome = Outcome(call, campaign.id);
-    if (!MiscWinner::IsWinner(outcome))
-    {
-        outcome.memberId = post.memberId;
-        outcome.winningStatus = call.chance.Percent(winningPercent);
-        if (MiscWinner::IsWinner(outcome))
-            outcome.token = Guid::CreateWithoutHyphens();
-    }
-    answer.campaign_loty_user_status = draw;
+    if (MiscWinner::IsWinner(outcome))
+        return;
+    outcome.memberId = post.memberId;
+    outcome.winningStatus = call.chance.Percent(winningPercent);
+    if (MiscWinner::IsWinner(outcome))
+        outcome.token = Guid::CreateWithoutHyphens();
     answer.misc_winner = outcome;
 }
 
