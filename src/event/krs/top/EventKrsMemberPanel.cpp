@@ -67,7 +67,6 @@ void EventKrsMemberPanel::PlayKareshiRangeVoice()
     const DTOEventKrsMovieMember* movie =
         Master<EventKrsMovieMemberMasterAccessor>().GetTargetMovie(_eventId, _memberId);
     if (movie && KrsUtil::IsInKareshiRange(_eventId))
-        _memberMessage->Play({.name = KrsUtil::GetMemberName(_memberId),
-                              .message = movie->kareshiRangeMessage,
-                              .voiceName = std::to_string(movie->kareshiRangeVoice)});
+        _memberMessage->Play(
+            {.message = movie->kareshiRangeMessage, .voiceName = std::to_string(movie->kareshiRangeVoice)});
 }
