@@ -34,8 +34,7 @@ Task<> EventKrsMemberPanel::UpdateMemberInfo(int eventId, int memberId)
     _memberId = memberId;
     LoadMemberRank();
     _relationShip->SetData(eventId, memberId);
-    _txtMessage->SetText(KrsUtil::GetBorderMessage(eventId));
-    _message->SetActive(!EventUtil::IsAnnouncementPeriod(eventId));
+    SetMessage();
     LoadSpecialDate();
     return WhenAll(_firstHalfTotalRanking->SetData(eventId, memberId),
                    PlayKrsMemberMovie(_uiMovieComponentProvider, _movieRoot, eventId, memberId));
@@ -50,6 +49,12 @@ void EventKrsMemberPanel::LoadMemberRank()
     _memberRank->SetText(EventDisplay::GetRankText(isHidden ? 0 : myself.totalMemberRanking));
     _eventPoint->SetText(isHidden ? Message(Msg::EVENT_BLANK_POINT)
                                   : EventDisplay::GetPointText(myself.totalMemberPoint));
+}
+
+void EventKrsMemberPanel::SetMessage()
+{
+    _txtMessage->SetText(KrsUtil::GetBorderMessage(_eventId));
+    _message->SetActive(!EventUtil::IsAnnouncementPeriod(_eventId));
 }
 
 void EventKrsMemberPanel::LoadSpecialDate()

@@ -15,6 +15,8 @@ class EventKrsMemberPanel : public Component
 public:
     /// Member 0 is nobody yet.
     Task<> UpdateMemberInfo(int eventId, int memberId);
+    /// How far it is to the border.
+    void SetMessage();
     /// Once a second: the time that is left of a special date, and a word when it is over.
     void LoadSpecialDate();
     void PlayKareshiRangeVoice();

@@ -337,10 +337,13 @@ private:
     {
         _blockLayer->SetActive(true);
         const AtExit blocking(
-            [layer = _blockLayer]
+            [self = Ptr(this)]
             {
-                if (layer)
-                    layer->SetActive(false);
+                if (!self)
+                    return;
+                self->_blockLayer->SetActive(false);
+                if (!IsDestinyChoice()) // the server may have refused it
+                    self->_memberChangeBtn->SetEnable(true);
             });
         if (EventUtil::IsSecondHalfPeriod(EventId()))
             co_await ShowTipsToTheEnd(KrsUtil::GetConstant(EventId(), KrsConstant::TIPS_LOVE_CHOICE));
@@ -380,10 +383,11 @@ private:
             co_return;
         Context().currentMemberId = memberId;
         _shouldPlayPrologueStoryId = answer->prologueStoryId;
-        // The border is another one for each member.
-        if (_shouldPlayPrologueStoryId == 0)
-            (void)co_await EventKrsUserInfoRequest().Post({.eventId = EventId()});
         UpdateMemberInfo().Forget();
+        // The border is another one for each member.
+        if (_shouldPlayPrologueStoryId == 0 && (co_await EventKrsUserInfoRequest().Post({.eventId = EventId()})).ok &&
+            Exists())
+            _memberPanel->SetMessage();
     }
 
     Task<> ChooseDestiny(int memberId)
