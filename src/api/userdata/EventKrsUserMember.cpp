@@ -5,10 +5,6 @@
 #include "masterdata/DateUtil.h"
 #include "masterdata/tables/Message.h"
 
-namespace
-{
-}
-
 void EventKrsUserMember::CreateMapData(const Rows<EventKrsUserMemberModel>& list)
 {
     for (const auto& member : list)

@@ -115,11 +115,6 @@ bool HasMember(int eventId, int memberId)
            FirstWith(Master<EventKrsMemberMasterAccessor>().All(eventId), &DTOEventKrsMember::memberId, memberId);
 }
 
-bool HasEnded(int eventId)
-{
-    return EventUtil::IsCountingPeriod(eventId) || EventUtil::IsAnnouncementPeriod(eventId);
-}
-
 int GetRelationshipId(int memberId, int scheduleId)
 {
     const auto reached = Store<EventKrsUserRelationship>().GetRelationShip(memberId, scheduleId);

@@ -26,8 +26,6 @@ int GetBgType(int eventId);
 std::string GetTopLayerPath(int eventId, std::string_view suffix = {});
 bool IsKrsEvent(int eventId);
 bool HasMember(int eventId, int memberId);
-/// Between the end of play and the closing of the pages.
-bool HasEnded(int eventId);
 
 // ---- With a member, on a day ----
 

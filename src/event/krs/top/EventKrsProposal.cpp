@@ -36,7 +36,7 @@ Task<> EventKrsProposal::Show(int eventId, int memberId, int tipsCategoryId)
 
 Task<> EventKrsProposal::UpdateProposeStatus(int tipsCategoryId)
 {
-    if (!KrsUtil::HasEnded(_eventId))
+    if (!EventUtil::IsCountingPeriod(_eventId) && !EventUtil::IsAnnouncementPeriod(_eventId))
         co_return;
     if (!Store<EventKrsUserStatus>().IsDestinyChoice())
     {
