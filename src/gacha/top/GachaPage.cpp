@@ -85,14 +85,16 @@ public:
     Ptr<BaseText> _dateText;
     Ptr<Node> _buttonFrames;
     std::shared_ptr<const Layout> _drawButton;
+    std::shared_ptr<const Layout> _otherDrawButton;
     std::shared_ptr<const Layout> _paidDrawButton;
     Ptr<Node> _ticketGachaButtonObj;
     Ptr<Node> _exchangeButton;
     Ptr<Node> _cardIntroduceObj;
     Ptr<Node> _gachaDetailButton;
     Ptr<GachaSelectionArea> _gachaSelectionArea;
-    FIELDS(Component, _nameText, _detailText, _date, _dateText, _buttonFrames, _drawButton, _paidDrawButton,
-           _ticketGachaButtonObj, _exchangeButton, _cardIntroduceObj, _gachaDetailButton, _gachaSelectionArea)
+    FIELDS(Component, _nameText, _detailText, _date, _dateText, _buttonFrames, _drawButton, _otherDrawButton,
+           _paidDrawButton, _ticketGachaButtonObj, _exchangeButton, _cardIntroduceObj, _gachaDetailButton,
+           _gachaSelectionArea)
 
     void SetData(const UserGachaModel& model)
     {
@@ -136,12 +138,17 @@ private:
         _buttonFrames->DestroyChildren();
         if (_isTicketGacha)
             return;
+        std::vector<const GachaDetail*> details;
         for (int type = 0; type < static_cast<int>(GachaButtonType::MAX); ++type)
+            if (const auto* detail = Store<UserGacha>().GetGachaDetail(_gachaId, static_cast<GachaButtonType>(type));
+                detail && (detail->UseTicket() || !GachaRules::IsClosed(_gachaId)))
+                details.push_back(detail);
+        for (const GachaDetail* detail : details)
         {
-            const GachaDetail* detail = Store<UserGacha>().GetGachaDetail(_gachaId, static_cast<GachaButtonType>(type));
-            if (!detail || (!detail->UseTicket() && GachaRules::IsClosed(_gachaId)))
-                continue;
-            const Layout& button = detail->IsPaidOnly() ? *_paidDrawButton : *_drawButton;
+            // The last, which draws most, is the page's main action.
+            const Layout& button = detail->IsPaidOnly()       ? *_paidDrawButton
+                                   : detail == details.back() ? *_drawButton
+                                                              : *_otherDrawButton;
             button.Instantiate(*_buttonFrames).Get<GachaDrawButton>()->Initialize(*detail).Forget();
         }
     }
