@@ -76,6 +76,7 @@ void BattleListCell::SetData(const Data& data)
     _clearMark->SetActive(marks.IsFirstCleard());
     _grayOut->SetActive(!data.isReleased);
     ShowCondition(*_unlockCondition, LoveUtil::GetBattleConditionText(data.memberId, data.BattleId()));
+    _fulfilled->SetActive(data.isReleased);
     _button->SetEnable(data.isReleased);
     if (!TutorialManager::IsTutorialCleared(TutorialDefine::MEMBER_PAGE_TO_BATTLE))
     {

@@ -33,7 +33,7 @@ public:
     void OnClick();
 
     FIELDS(ListCell, _movingPart, _attributeRoot, _attribute, _title, _missionMarks, _clearMark, _newMark, _grayOut,
-           _unlockCondition, _button)
+           _unlockCondition, _fulfilled, _button)
 
 private:
     void UpdateContent(const Data& data) override;
@@ -50,6 +50,7 @@ private:
     Ptr<Node> _newMark;
     Ptr<Node> _grayOut;
     Ptr<UnlockCondition> _unlockCondition;
+    Ptr<Node> _fulfilled; // over the lock of a condition that is behind the player
     Ptr<BaseButton> _button;
     Tween _slide;
 };
