@@ -24,9 +24,10 @@ using GachaRules::DrawnCard;
 
 namespace
 {
-bool IsSSR(const DrawnCard& card)
+bool GivesSSR(const DrawnCard& card)
 {
-    return Master<CardMasterAccessor>().Require(card.cardId).rarity == static_cast<int>(CardRarity::SSR);
+    return !card.isConverted &&
+           Master<CardMasterAccessor>().Require(card.cardId).rarity == static_cast<int>(CardRarity::SSR);
 }
 } // namespace
 
@@ -174,7 +175,8 @@ private:
         }
 
         const std::vector<DrawnCard> cards = GachaRules::DrawnCards(context.Rewards);
-        if (std::ranges::any_of(cards, IsSSR) && Store<UserInfo>().user->level >= Constant::STORE_RATING_USER_LEVEL())
+        if (std::ranges::any_of(cards, GivesSSR) &&
+            Store<UserInfo>().user->level >= Constant::STORE_RATING_USER_LEVEL())
             LocalSaveReview::Instance().Register();
         co_await ShowDrawAgain();
         co_await ShowCards(cards);
