@@ -17,6 +17,7 @@
 #include "shell/contexts/QuestContexts.h"
 #include "shell/page/BaseLayoutSceneController.h"
 #include "shell/page/PageScheduler.h"
+#include "shell/page/YarboUiChangeSceneManager.h"
 #include "shell/popup/BasePopup.h"
 #include "shell/tooltip/YarboTooltipManager.h"
 #include "story/StoryUtil.h"
@@ -157,10 +158,10 @@ public:
 
     Task<> OnClickBack() override
     {
-        if (GetScheduler()->recordHistory)
-            return BaseLayoutSceneController::OnClickBack();
-        GoBackToRecordedPage();
-        return {};
+        // The story before it leaves it in the history, and the love page does not.
+        const auto& history = YarboUiChangeSceneManager::Instance()->GetController()->GetHistory();
+        const bool isRecorded = !history.empty() && history.back() == GetScheduler();
+        return YarboUiChangeSceneManager::Instance()->BackScene(isRecorded);
     }
 
 protected:

@@ -60,14 +60,13 @@ class LoveMemberMainPageScheduler : public PageScheduler<LoveMemberMainPageConte
     {
         if (routeId == 0 || !LoveProgress::IsBetweenStoryDue(memberId, routeId))
             return;
-        OpenPage(
-            StorySceneContext{.nextScheduler = MakePage(LoveChoicePageContext{.memberId = memberId, .routeId = routeId},
-                                                        {.recordHistory = false}),
-                              .storyType = StoryType::LOVE,
-                              .storyId = Master<LoveRouteMasterAccessor>().Find(memberId, routeId)->betweenStoryId,
-                              .memberId = memberId,
-                              .skipTitle = true},
-            {.force = true, .recordHistory = false});
+        OpenPage(StorySceneContext{.nextScheduler =
+                                       MakePage(LoveChoicePageContext{.memberId = memberId, .routeId = routeId}),
+                                   .storyType = StoryType::LOVE,
+                                   .storyId = Master<LoveRouteMasterAccessor>().Find(memberId, routeId)->betweenStoryId,
+                                   .memberId = memberId,
+                                   .skipTitle = true},
+                 {.force = true, .recordHistory = false});
         throw Cancelled();
     }
 };
