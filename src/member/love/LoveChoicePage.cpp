@@ -17,7 +17,6 @@
 #include "shell/contexts/QuestContexts.h"
 #include "shell/page/BaseLayoutSceneController.h"
 #include "shell/page/PageScheduler.h"
-#include "shell/page/YarboUiChangeSceneManager.h"
 #include "shell/popup/BasePopup.h"
 #include "shell/tooltip/YarboTooltipManager.h"
 #include "story/StoryUtil.h"
@@ -155,14 +154,6 @@ public:
         co_await OpenPopup<ChoiceAnswerHistoryPopup>(Context().memberId, Context().routeId);
     }
     void OnClickDisableAnswerHistory() { Tell(Msg::EVENT_NO_SELECTION_YET); }
-
-    Task<> OnClickBack() override
-    {
-        // The story before it leaves it in the history, and the love page does not.
-        const auto& history = YarboUiChangeSceneManager::Instance()->GetController()->GetHistory();
-        const bool isRecorded = !history.empty() && history.back() == GetScheduler();
-        return YarboUiChangeSceneManager::Instance()->BackScene(isRecorded);
-    }
 
 protected:
     Task<> OnCreate() override

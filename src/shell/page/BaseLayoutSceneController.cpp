@@ -67,7 +67,11 @@ void BaseLayoutSceneController::PlayBgm()
 
 Task<> BaseLayoutSceneController::OnClickBack()
 {
-    co_await YarboUiChangeSceneManager::Instance()->BackScene(true);
+    auto& pages = *YarboUiChangeSceneManager::Instance();
+    const auto& history = pages.GetController()->GetHistory();
+    // A page that was opened without `recordHistory` has no entry to drop.
+    const bool hasEntry = !history.empty() && history.back() == _scheduler;
+    co_await pages.BackScene(hasEntry || _scheduler->addScene);
 }
 
 Task<> BaseLayoutSceneController::OnClickHelp()
