@@ -180,11 +180,14 @@ struct Anchor
 };
 
 constexpr Anchor anchors[] = {
-    {"top-left", {0, 1}, {0, 1}},    {"top", {0.5f, 1}, {0.5f, 1}},          {"top-right", {1, 1}, {1, 1}},
-    {"left", {0, 0.5f}, {0, 0.5f}},  {"center", {0.5f, 0.5f}, {0.5f, 0.5f}}, {"right", {1, 0.5f}, {1, 0.5f}},
-    {"bottom-left", {0, 0}, {0, 0}}, {"bottom", {0.5f, 0}, {0.5f, 0}},       {"bottom-right", {1, 0}, {1, 0}},
-    {"fill", {0, 0}, {1, 1}},        {"fill-top", {0, 1}, {1, 1}},           {"fill-bottom", {0, 0}, {1, 0}},
-    {"fill-left", {0, 0}, {0, 1}},   {"fill-right", {1, 0}, {1, 1}},         {"fill-middle", {0, 0.5f}, {1, 0.5f}},
+    {"top-left", {0, 1}, {0, 1}},           {"top", {0.5f, 1}, {0.5f, 1}},
+    {"top-right", {1, 1}, {1, 1}},          {"left", {0, 0.5f}, {0, 0.5f}},
+    {"center", {0.5f, 0.5f}, {0.5f, 0.5f}}, {"right", {1, 0.5f}, {1, 0.5f}},
+    {"bottom-left", {0, 0}, {0, 0}},        {"bottom", {0.5f, 0}, {0.5f, 0}},
+    {"bottom-right", {1, 0}, {1, 0}},       {"fill", {0, 0}, {1, 1}},
+    {"fill-top", {0, 1}, {1, 1}},           {"fill-bottom", {0, 0}, {1, 0}},
+    {"fill-left", {0, 0}, {0, 1}},          {"fill-right", {1, 0}, {1, 1}},
+    {"fill-middle", {0, 0.5f}, {1, 0.5f}},  {"fill-center", {0.5f, 0}, {0.5f, 1}},
 };
 
 void CallBound(const Ptr<Component>& target, const ComponentMethod& method, std::string_view argument)
