@@ -257,7 +257,11 @@ Task<bool> TopPageLayoutSceneController::UserLogin()
     try
     {
         if (!co_await YarboUserManager::CrateSession())
+        {
+            co_await Ask(UserDataDeleteConfirmPopup::UNKNOWN_PLAYER_LAYOUT);
+            SetInfoText();
             co_return false;
+        }
         LogBehaviorRequestFactory::PostLog("login");
         co_return (co_await UserInfoRequest().Post({})).ok;
     }

@@ -41,7 +41,7 @@ private:
     static Task<> Recommendation();
     Task<bool> Register();
     static UserProfileUserNameChangePopup::Data CreateDefaultRegisterData();
-    static Task<bool> UserLogin();
+    Task<bool> UserLogin();
     static Task<bool> CheckInitialDownload();
     static bool HasFavoriteLeftInTutorial();
     Task<> OfferDeletion();

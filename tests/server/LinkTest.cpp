@@ -122,7 +122,7 @@ TEST_CASE_FIXTURE(Accounts, "a player is handed over only just after a sign-in, 
     CHECK(Ask<LinkSocialTransferRequest>(account).user.id == former.playerId);
     CHECK(client.PostAgain().common.r == 0);
     CHECK(Try<LinkSocialTransferRequest>(account) == Code::Impossible);
-    CHECK(Code(former.OpenSession().common.r) == Code::NotLoggedIn);
+    CHECK(Code(former.OpenSession().common.r) == Code::Expected);
 }
 
 TEST_CASE_FIXTURE(Accounts, "an account has one player and a player one account, until he is deleted")

@@ -12,6 +12,7 @@
 #include "shell/YarboManager.h"
 #include "shell/popup/MessagePopup.h"
 #include "shell/services/AccountService.h"
+#include "title/account/AccountForm.h"
 
 COMPONENT(UserDataDeleteConfirmPopup)
 
@@ -56,10 +57,15 @@ Task<> UserDataDeleteConfirmPopup::OnClickPositive()
 {
     if (!YarboUserManager::IsRegistered())
         co_return Close(true);
-    co_await YarboUserManager::CrateSession();
-    if (!(co_await UserDataDeleteRequest().Post({})).ok)
+    const bool isKnown = co_await YarboUserManager::CrateSession();
+    if (isKnown && !(co_await UserDataDeleteRequest().Post({})).ok)
         co_return;
     ForgetPlayer();
+    if (!isKnown)
+    {
+        AccountForm::Remember({}); // with that e-mail account he may go on playing elsewhere
+        co_return Close(true);
+    }
     co_await DeleteTransferAccount();
     Close(true);
     co_await MessagePopup::ShowSimpleMessagePopup({.title = Message(Msg::ACCOUNT_DELETED_TITLE),

@@ -7,6 +7,9 @@ class UserDataDeleteConfirmPopup : public BasePopup
 {
 public:
     static inline const LayoutOf<UserDataDeleteConfirmPopup> LAYOUT{LayoutPopupName::USER_DATA_DELETE_CONFIRM_POPUP};
+    /// Asks the same on a device whose player the server no longer knows; only the device forgets him then.
+    static inline const LayoutOf<UserDataDeleteConfirmPopup> UNKNOWN_PLAYER_LAYOUT{
+        "misc/prefabs/page/top/popup/unknownplayerpopup_prefab"};
 
     Task<> OnClickPositive() override;
 };

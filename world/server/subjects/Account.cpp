@@ -41,8 +41,10 @@ void RegisterDevice(Call& call, const UserRegisterPostData& post)
     HandOutKey(call);
 }
 
+/// A device whose player was handed over to another one, or deleted there, is answered by its title page.
 void OpenSession(Call& call)
 {
+    Require(!call.PlayerId().empty(), "プレイヤーを確認できませんでした", Code::Expected);
     Require(!call.mask.empty(), "ログインできませんでした", Code::NotLoggedIn);
     Account& account = call.State<Account>();
     std::string key = account.sessionKey = Guid::CreateWithoutHyphens();
@@ -65,7 +67,7 @@ void Delete(Call& call)
 const Subject subject({.endpoints = {
                            Handles<ResourceVersionRequest>(GetVersions, Needs::Nothing),
                            Handles<UserAuthRegisterRequest>(RegisterDevice, Needs::Nothing),
-                           Handles<UserAuthSessionRequest>(OpenSession, Needs::Player),
+                           Handles<UserAuthSessionRequest>(OpenSession, Needs::Nothing),
                            Handles<UserInfoRequest>(GetUserInfo),
                            Handles<UserDataDeleteRequest>(Delete),
                            Handles<LogBehaviorRequest>(Needs::Player),
