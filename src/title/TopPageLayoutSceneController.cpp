@@ -113,14 +113,19 @@ Task<> TopPageLayoutSceneController::Setup()
     catch (...)
     {
         if (self)
-            _initLoadingLayer->SetActive(false);
+            LetPlayerAct();
         throw; // the next tap tries again
     }
     if (!self)
         co_return;
-    _initLoadingLayer->SetActive(false);
-    YarboManager::Instance()->blockBack = false;
+    LetPlayerAct();
     AttributionService::current->AskForTracking();
+}
+
+void TopPageLayoutSceneController::LetPlayerAct()
+{
+    _initLoadingLayer->SetActive(false);
+    YarboManager::Instance()->blockBack = false; // of the page before, or the key stays dead also on the pages to come
 }
 
 void TopPageLayoutSceneController::Update()

@@ -32,6 +32,7 @@ protected:
 
 private:
     Task<> Setup();
+    void LetPlayerAct();
     void SetInfoText();
     Task<> ChangeMember(int preferredMemberId, bool only);
 
