@@ -43,5 +43,8 @@ Task<bool> UpdateTutorialClearTask(int tutorialNo, TutorialStepPost postData)
 {
     if (TutorialManager::IsTutorialCleared(tutorialNo))
         co_return true;
-    co_return (co_await TutorialManager::UpdateTutorialClear(tutorialNo, std::move(postData))).ok;
+    const bool isTaken = (co_await TutorialManager::UpdateTutorialClear(tutorialNo, std::move(postData))).ok;
+    if (!isTaken)
+        leaveRefusedStep();
+    co_return isTaken;
 }

@@ -75,9 +75,12 @@ struct TutorialManager
     /// Starts the step after the last one that is cleared. Its first row leads to the page on which it is played.
     static Task<> Resume();
     static Task<Answer<TutorialStepResponse>> UpdateTutorialClear(int tutorialNo, TutorialStepPost postData = {});
-    /// Posts the step that a love story of the prologue clears, unless it is cleared. False when that was refused.
+    /// Posts the step that a love story of the prologue clears, by `UpdateTutorialClearTask`.
     static Task<bool> UpdateTutorialStoryClear(int episodeId, int number, UserStoryData::ReadInfo readInfo);
 };
 
-/// Posts the step, unless it is cleared. False when that was refused.
+/// For a step that was refused: leads to the title page, which goes on with the step that is due.
+inline Door<void()> leaveRefusedStep("leaveRefusedStep");
+
+/// Posts the step, unless it is cleared. When that is refused, it leaves for the title page and says false.
 Task<bool> UpdateTutorialClearTask(int tutorialNo, TutorialStepPost postData = {});

@@ -363,7 +363,7 @@ private:
             if (!co_await popup->WaitForAnswer())
                 co_return false;
             if (!IsCleared(TutorialDefine::MEMBER_PAGE_TO_STORY))
-                co_return (co_await TutorialManager::UpdateTutorialClear(TutorialDefine::MEMBER_PAGE_TO_STORY)).ok;
+                co_return co_await UpdateTutorialClearTask(TutorialDefine::MEMBER_PAGE_TO_STORY);
         }
         co_return co_await PostRouteReleaseRequest(memberId, routeId);
     }
@@ -373,7 +373,7 @@ private:
     {
         for (const int step : {TutorialDefine::MYPAGE_TO_LOVE, TutorialDefine::MEMBER_PAGE_TO_STORY})
             if (!IsCleared(step))
-                co_return (co_await TutorialManager::UpdateTutorialClear(step)).ok;
+                co_return co_await UpdateTutorialClearTask(step);
         co_return (co_await LoveRouteReleaseRequest().Post({.loveRouteId = routeId, .memberId = memberId})).ok;
     }
 

@@ -16,7 +16,6 @@
 #include "rules/TutorialManager.h"
 #include "shell/contexts/BattleContexts.h"
 #include "shell/contexts/QuestContexts.h"
-#include "shell/contexts/TitleContexts.h"
 #include "shell/header/YarboHeaderManager.h"
 #include "shell/page/PageScheduler.h"
 #include "shell/tooltip/YarboTooltipManager.h"
@@ -96,7 +95,7 @@ public:
             co_return;
         YarboSoundManager::Instance().PlaySe("se_outgame_challenge");
         if (!co_await UpdateTutorialClearTask(TutorialDefine::MEMBER_PAGE_TO_BATTLE))
-            co_return OpenPage(TopPageSceneContext{}); // the guide has ended; the title page starts it again
+            co_return;
         if (!IsEnableStart())
             co_return co_await OnClickDisableStart();
 

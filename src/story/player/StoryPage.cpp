@@ -145,8 +145,6 @@ private:
         {
             if (co_await ClearTutorialStep())
                 NextScene();
-            else // the next step would be refused too; the title page finds the one that is due
-                OpenPage(TopPageSceneContext{});
             co_return;
         }
         if (!Story().readTrial)

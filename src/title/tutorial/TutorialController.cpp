@@ -135,8 +135,7 @@ class TutorialClearTask final : public TutorialTaskBase
 
     Task<> OnEnter() override
     {
-        const bool isTaken = (co_await TutorialManager::UpdateTutorialClear(_data.step)).ok;
-        if (isTaken && _controller)
+        if (co_await UpdateTutorialClearTask(_data.step) && _controller)
             TutorialScript::RunAction(_data.id);
     }
 };
@@ -228,6 +227,7 @@ bool IsPageAtRest()
 
 FILL_DOOR(startTutorialGuide, &StartGuide)
 FILL_DOOR(destroyTutorial, &DestroyTutorial)
+FILL_DOOR(leaveRefusedStep, [] { ReturnToTitle(false).Forget(); })
 
 void TutorialController::CreateController(int tutorialNo)
 {

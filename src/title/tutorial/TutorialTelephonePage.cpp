@@ -55,12 +55,15 @@ public:
         return SpriteLoader::LoadImageFromAssetBundlePath(fmt::format(ImagePathFormat, memberId), _memberImage);
     }
 
-    Task<> PlayAnimation()
+    /// False when the call is none, because the server refuses the tutorial's step.
+    Task<bool> PlayAnimation()
     {
         co_await Ring();
-        co_await UpdateTutorialClearTask(TutorialDefine::TELEPHONE);
+        if (!co_await UpdateTutorialClearTask(TutorialDefine::TELEPHONE))
+            co_return false;
         DestroyToken().ThrowIfCancelled();
         co_await Talk();
+        co_return true;
     }
 
 private:
@@ -117,7 +120,8 @@ private:
 
     Task<> Call()
     {
-        co_await _telephone->PlayAnimation();
+        if (!co_await _telephone->PlayAnimation())
+            co_return;
         if (const SceneSchedulerPtr next = GetSceneContext<TutorialTelephonePageContext>().nextScheduler)
             OpenPage(next);
         else
