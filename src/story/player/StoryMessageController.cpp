@@ -16,17 +16,6 @@
 
 COMPONENT(StoryMessageController, OnClickMessageNext, OnClickMessageBefore, ShowLog)
 
-/// Unlike a button it is silent, and a slow tap counts too.
-class StoryTapArea final : public Component, public ClickHandler
-{
-public:
-    Event<> onClick;
-    FIELDS(Component, onClick)
-
-    void OnPointerClick(const PointerEvent&) override { onClick.Publish(); }
-};
-COMPONENT(StoryTapArea)
-
 class StoryMessageLog final : public ListCell<const StoryData*>
 {
 public:

@@ -233,17 +233,6 @@ class TutorialFocusTapUnit final : public TutorialFocusUnit
 };
 COMPONENT(TutorialFocusTapUnit, OnClickTap)
 
-/// Unlike a button it also takes the slow press of a beginner.
-class TutorialTapArea final : public Component, public ClickHandler
-{
-public:
-    Event<> onClick;
-    FIELDS(Component, onClick)
-
-    void OnPointerClick(const PointerEvent&) override { onClick.Publish(); }
-};
-COMPONENT(TutorialTapArea)
-
 /// How far the player is, the step under way included.
 class TutorialProgress final : public Component
 {
