@@ -26,8 +26,8 @@ std::string StoryUtil::ReplaceUserName(std::string_view text, std::string_view f
 std::string StoryUtil::ReplaceUserName(std::string_view text)
 {
     const auto user = Store<UserInfo>().user;
-    if (!user)
-        return ReplaceUserName(text, "", "", "");
+    if (!user) // nobody has logged in yet
+        return ReplaceUserName(text, "ひかり", "ほしの", "ひかり");
     return ReplaceUserName(text, AsPlainText(user->firstName), AsPlainText(user->lastName),
                            AsPlainText(user->nickName));
 }

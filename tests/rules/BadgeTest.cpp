@@ -123,4 +123,6 @@ TEST_CASE("the player's names go into a text once")
 {
     CHECK(StoryUtil::ReplaceUserName("[:fullName]さん、[:nickName] [:x]", "[:nickName]", "空", "ゆう") ==
           "空[:nickName]さん、ゆう [:x]");
+    ServerData::Reset();
+    CHECK(StoryUtil::ReplaceUserName("[:fullName]、[:nickName]") == "ほしのひかり、ひかり"); // before the login
 }
