@@ -23,7 +23,7 @@ public:
     Ptr<BaseText> _warningText2;
     FIELDS(BasePopup, _downloadSize, _message, _warningText, _warningText2)
 
-    /// Offers all that is not on the device yet, fetches it, and opens the title page anew.
+    /// Offers all that is not on the device yet, fetches it, and leads to the title page.
     static Task<> ShowAllAssetDownloadPopup(std::function<void()> callbackCancel = {});
 
     /// What the device lacks of these bundles, by their stored names.
