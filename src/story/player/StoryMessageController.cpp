@@ -100,13 +100,14 @@ void StoryMessageController::FinishTyping()
 
 void StoryMessageController::ShowSigns()
 {
-    const bool isAuto = _controller->IsAuto.Get();
+    const bool isChoice = _row && !_row->choice.empty(); // which waits for the reader in any case
+    const bool isAuto = _controller->IsAuto.Get() && !isChoice;
     const bool isShown = _row && !_isSerifAnimation && _row->movie.empty();
     const bool waitsForTap = isShown && !isAuto;
     _autoMessage->SetActive(isAuto);
     _nextIcon->SetActive(waitsForTap);
     _prevArrowButtonObj->SetActive(waitsForTap && _row->id > 1);
-    _nextArrowButtonObj->SetActive(waitsForTap && _isReadAgain && _row->choice.empty());
+    _nextArrowButtonObj->SetActive(waitsForTap && _isReadAgain && !isChoice);
 
     ++_autoTurn;
     if (isShown && isAuto)
