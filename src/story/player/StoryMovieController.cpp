@@ -62,6 +62,8 @@ void StoryMovieController::Next(const StoryData* row)
     if (!row || row != _row)
         return;
     _row = nullptr;
+    if (_question) // nothing is left to skip
+        _question->Close(false);
     _currentMovie->Stop();
     ShowButton(false);
     YarboSoundManager::Instance().ResumeBgm();
@@ -85,7 +87,8 @@ void StoryMovieController::OnClickShowSkip()
 Task<> StoryMovieController::ShowMovieSkipPopup()
 {
     const StoryData* row = _row;
-    if (co_await Ask<MessagePopup>(
-            {.title = Message(Msg::COMMON_LABLE_CONFIRM), .message = Message(Msg::COMMON_MOVIE_SKIP)}))
+    _question = co_await OpenPopup<MessagePopup>(
+        {.title = Message(Msg::COMMON_LABLE_CONFIRM), .message = Message(Msg::COMMON_MOVIE_SKIP)});
+    if (co_await _question->WaitForAnswer())
         Next(row);
 }

@@ -2,6 +2,7 @@
 
 #include "story/player/BaseStoryController.h"
 
+class MessagePopup;
 class UiMovieComponent;
 
 /// A movie over the whole page, menu included. The music and the reading by itself rest until it is over.
@@ -29,4 +30,5 @@ private:
 
     const StoryData* _row = nullptr; // while its movie plays
     double _startTime = 0;
+    Ptr<MessagePopup> _question; // whether to skip it
 };
