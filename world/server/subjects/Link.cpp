@@ -32,7 +32,19 @@ void List(Call& call, LinkSocialListResponse& answer)
     answer.user_link = LinksOf(call);
 }
 
-void Connect(Call& call, const LinkSocialPostData& post, LinkSocialConnectResponse& answer)
+/// The game takes the beginners' missions that the answer lists for achieved ones, and linking achieves none of them.
+struct ConnectAnswer : BaseYarboResponse
+{
+    Rows<UserLinkModel> user_link;
+    FIELDS(BaseYarboResponse, user_link)
+};
+
+struct ConnectRequest : LinkSocialConnectRequest
+{
+    using Response = ConnectAnswer;
+};
+
+void Connect(Call& call, const LinkSocialPostData& post, ConnectAnswer& answer)
 {
     MailAccount& account = SignedIn(call, post);
     if (account.playerId != call.PlayerId())
@@ -65,7 +77,7 @@ void Transfer(Call& call, const LinkSocialPostData& post, LinkSocialTransferResp
 
 const Subject subject({.endpoints = {
                            Handles<LinkSocialListRequest>(List),
-                           Handles<LinkSocialConnectRequest>(Connect),
+                           Handles<ConnectRequest>(Connect),
                            Handles<LinkSocialGetRequest>(Get, Needs::Nothing),
                            Handles<LinkSocialTransferRequest>(Transfer, Needs::Nothing),
                        }});
