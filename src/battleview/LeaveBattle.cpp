@@ -7,7 +7,6 @@
 #include "shell/contexts/HomeContexts.h"
 #include "shell/contexts/MemberContexts.h"
 #include "shell/page/OpenPage.h"
-#include "shell/page/YarboUiChangeSceneManager.h"
 #include "story/StoryUtil.h"
 
 namespace
@@ -55,7 +54,7 @@ void LeaveBattle(const Battle& battle)
         return OpenPage(
             LoveMemberMainPageContext{.memberId = memberId, .pageType = LoveMemberMainPageContext::PageType::List});
     case BattleExit::Page::Previous:
-        return YarboUiChangeSceneManager::Instance()->BackScene(false).Forget();
+        return GoBack();
     case BattleExit::Page::MyPage:
         return OpenPage(MyPageSceneContext{.errorPopupCode = battle.model.lastApiErrorCode,
                                            .errorPopupTitle = Message(Msg::EVENT_GRACEAT_AFTER_TITLE),

@@ -52,7 +52,7 @@ TEST_CASE("pages replace each other, and the way back leads over them")
 
     const auto back = []
     {
-        GameScreen::Finish(Pages().BackScene(true));
+        GameScreen::Finish(Pages().BackScene());
         GameScreen::Finished();
         return Current();
     };
@@ -66,14 +66,33 @@ TEST_CASE("pages replace each other, and the way back leads over them")
     CHECK(IsUsable());
 }
 
+TEST_CASE("a step back from an unrecorded page leads to the page before it")
+{
+    const GameScreen screen;
+    GameScreen::Open("a");
+    GameScreen::Open("b");
+    const auto unrecorded = std::make_shared<TestScheduler>("c");
+    unrecorded->recordHistory = false;
+    const auto back = []
+    {
+        GoBack();
+        GameScreen::Finished();
+        return Current();
+    };
+    Pages().ProcessScene(unrecorded);
+    GameScreen::Finished();
+    CHECK(back() == "b");
+    CHECK(back() == "a"); // b kept its place, though it was not recorded again
+}
+
 TEST_CASE("two steps back at once are one")
 {
     const GameScreen screen;
     GameScreen::Open("a");
     GameScreen::Open("b", true);
     GameScreen::Open("c", true);
-    const auto first = Pages().BackScene(true);
-    const auto second = Pages().BackScene(true);
+    const auto first = Pages().BackScene();
+    const auto second = Pages().BackScene();
     GameScreen::StepUntil([&] { return first.IsDone() && second.IsDone(); });
     CHECK(Current() == "b");
     CHECK(Pages().GetController()->GetCurrentController()->GetNode().IsActiveInTree());
@@ -213,7 +232,7 @@ TEST_CASE("the history")
         GameScreen::Open(page);
     CHECK(pages.GetHistoryCount() == 4);
     pages.RemoveSceneHistoryUntil([](const auto& page) { return page.GetSceneSettingData().sceneName == "b"; });
-    CHECK(pages.GetLatestSceneScheduler()->GetSceneSettingData().sceneName == "b");
+    CHECK(pages.GetHistory().back()->GetSceneSettingData().sceneName == "b");
     CHECK(pages.GetHistoryCount() == 2);
     pages.RemoveSceneHistoryUntil([](const auto&) { return false; });
     CHECK(pages.GetHistoryCount() == 0);

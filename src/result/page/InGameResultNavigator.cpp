@@ -60,7 +60,7 @@ void InGameResultNavigator::End()
     if (_context->nextScheduler)
         OpenPage(_context->nextScheduler);
     else
-        GoBackToRecordedPage();
+        GoBack();
 }
 
 void InGameResultNavigator::Retry()
@@ -143,7 +143,7 @@ void InGameResultNavigator::SmrFlashBattleEnd()
         return End();
     TrimHistoryTo<EventSmrLaneSelectSceneContext>();
     SetSceneChangeRequested(false);
-    GoBackToRecordedPage();
+    GoBack();
 }
 
 void InGameResultNavigator::GotoKrsQuestList()

@@ -67,11 +67,7 @@ void BaseLayoutSceneController::PlayBgm()
 
 Task<> BaseLayoutSceneController::OnClickBack()
 {
-    auto& pages = *YarboUiChangeSceneManager::Instance();
-    const auto& history = pages.GetController()->GetHistory();
-    // A page that was opened without `recordHistory` has no entry to drop.
-    const bool hasEntry = !history.empty() && history.back() == _scheduler;
-    co_await pages.BackScene(hasEntry || _scheduler->addScene);
+    return YarboUiChangeSceneManager::Instance()->BackScene();
 }
 
 Task<> BaseLayoutSceneController::OnClickHelp()

@@ -149,10 +149,5 @@ void OpenPage(SceneSchedulerPtr page)
 
 void GoBack()
 {
-    YarboUiChangeSceneManager::Instance()->BackScene(true).Forget();
-}
-
-void GoBackToRecordedPage()
-{
-    YarboUiChangeSceneManager::Instance()->BackScene(false).Forget();
+    YarboUiChangeSceneManager::Instance()->BackScene().Forget();
 }

@@ -60,7 +60,5 @@ void OpenPage(Context context, const PageOptions& options = {})
     OpenPage(MakePage(std::move(context), options));
 }
 
-/// Starts the step back from a page that stands in the history.
+/// Starts the step back to the page before this one.
 void GoBack();
-/// The same from a page that was opened without `recordHistory`.
-void GoBackToRecordedPage();

@@ -163,22 +163,14 @@ SceneSchedulerPtr YarboLayoutSceneController::GetAndRemoveBackSceneSchedule()
 {
     if (_pages.size() < 2)
     {
-        if (_sceneHistory.size() < 2)
-        {
-            _sceneHistory.clear();
-            return nullptr;
-        }
-        _sceneHistory.pop_back();
-        return _sceneHistory.back();
+        // A page that was opened without `recordHistory` has no entry to drop.
+        if (!_sceneHistory.empty() && _sceneHistory.back() == _currentScheduler)
+            _sceneHistory.pop_back();
+        return _sceneHistory.empty() ? nullptr : _sceneHistory.back();
     }
     if (const auto entry = std::ranges::find(_sceneHistory, _pages.back().scheduler); entry != _sceneHistory.end())
         _sceneHistory.erase(entry);
     return _pages[_pages.size() - 2].scheduler;
-}
-
-SceneSchedulerPtr YarboLayoutSceneController::GetLatestSceneScheduler()
-{
-    return _sceneHistory.empty() ? nullptr : _sceneHistory.back();
 }
 
 SceneSchedulerPtr YarboLayoutSceneController::GetPrevSceneScheduler() const

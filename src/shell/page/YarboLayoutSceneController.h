@@ -55,7 +55,6 @@ public:
     int GetHistoryCount() const { return static_cast<int>(_sceneHistory.size()); }
     /// Leaves the current page out; null when there is nothing before it.
     SceneSchedulerPtr GetAndRemoveBackSceneSchedule();
-    SceneSchedulerPtr GetLatestSceneScheduler();
     SceneSchedulerPtr GetPrevSceneScheduler() const;
     void RemoveSceneHistoryUntil(const std::function<bool(const BaseSceneTaskScheduler&)>& isWanted);
 

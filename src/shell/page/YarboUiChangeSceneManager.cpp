@@ -145,15 +145,13 @@ Task<> YarboUiChangeSceneManager::PutInPlace(SceneSchedulerPtr scheduler)
         co_await _yarboLayoutSceneController->ChangeScene(scheduler);
 }
 
-Task<> YarboUiChangeSceneManager::BackScene(bool isRemoveBackSceneSchedule)
+Task<> YarboUiChangeSceneManager::BackScene()
 {
     const SceneSchedulerPtr current = _yarboLayoutSceneController->GetCurrentScheduler();
     if (_historyBeforeBack && _scheduler != current)
         co_return; // a step back is under way
     auto history = _yarboLayoutSceneController->GetHistory();
-    const SceneSchedulerPtr back = isRemoveBackSceneSchedule
-                                       ? _yarboLayoutSceneController->GetAndRemoveBackSceneSchedule()
-                                       : _yarboLayoutSceneController->GetLatestSceneScheduler();
+    const SceneSchedulerPtr back = _yarboLayoutSceneController->GetAndRemoveBackSceneSchedule();
     if (!back)
     {
         const std::string name = _yarboLayoutSceneController->GetCurrentSceneName();

@@ -23,8 +23,8 @@ public:
     void ProcessScene(SceneSchedulerPtr scheduler, bool addScene = false, bool forceChangeScene = false);
     /// Loads the main scene first if it is not there, and forgets which pages were open.
     Task<> ProcessEngineScene(SceneSchedulerPtr scheduler);
-    /// Goes back one page. Pages that are not recorded themselves pass false, to return to the last that was.
-    Task<> BackScene(bool isRemoveBackSceneSchedule);
+    /// Goes back to the page before this one, or to my page when there is none.
+    Task<> BackScene();
 
     /// While the tasks of a page run.
     bool IsSceneChanging() const;

@@ -206,7 +206,7 @@ private:
                                    .storyId = storyId,
                                    .memberId = Story().memberId,
                                    .eventId = Story().eventId},
-                 {.force = true, .recordHistory = GetScheduler()->recordHistory}); // in this one's place
+                 {.force = true, .recordHistory = false});
     }
 
     void GotoPhoneScene()
@@ -225,10 +225,8 @@ private:
             next->addScene = false;
             OpenPage(next);
         }
-        else if (GetScheduler()->recordHistory)
-            GoBack();
         else
-            GoBackToRecordedPage();
+            GoBack();
     }
 };
 COMPONENT(StoryLayoutSceneController)

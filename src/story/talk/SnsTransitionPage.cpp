@@ -46,10 +46,7 @@ private:
         co_await Until([&] { return pages.IsChangeSceneFinished() && pages.CurrentSceneScheduler() == GetScheduler(); },
                        DestroyToken());
         co_await YarboResolutionManager::Instance().SetResolution(true);
-        if (GetScheduler()->recordHistory)
-            GoBack();
-        else
-            GoBackToRecordedPage();
+        GoBack();
         co_await LeaveIfStranded(this);
     }
 };

@@ -43,8 +43,10 @@ SceneSchedulerPtr Story(int memberId, int episode, int number, SceneSchedulerPtr
         LogError("member {} has no love story {}-{} for the tutorial", memberId, episode, number);
         return next;
     }
-    return MakePage(StorySceneContext{
-        .nextScheduler = std::move(next), .storyType = StoryType::LOVE, .storyId = story->id, .memberId = memberId});
+    return MakePage(
+        StorySceneContext{
+            .nextScheduler = std::move(next), .storyType = StoryType::LOVE, .storyId = story->id, .memberId = memberId},
+        {.recordHistory = false});
 }
 
 SceneSchedulerPtr MemberChoice()

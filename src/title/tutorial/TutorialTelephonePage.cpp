@@ -125,7 +125,7 @@ private:
         if (const SceneSchedulerPtr next = GetSceneContext<TutorialTelephonePageContext>().nextScheduler)
             OpenPage(next);
         else
-            GoBackToRecordedPage();
+            GoBack();
         co_await LeaveIfStranded(this);
     }
 };

@@ -61,7 +61,7 @@ Task<> FullScreenMovieLayoutSceneController::NextScene()
     if (const SceneSchedulerPtr next = GetSceneContext<FullScreenMovieSceneContext>().nextScheduler)
         OpenPage(next);
     else
-        co_await pages.BackScene(true);
+        co_await pages.BackScene();
     YarboSoundManager::Instance().ResumeBgm();
 
     // A page that cannot be opened leaves this one standing, and the player may try again.

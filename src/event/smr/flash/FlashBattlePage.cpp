@@ -32,7 +32,7 @@ Task<> OnClickBack(int eventId)
                                                before->GetSceneContext<EventSmrLaneSelectSceneContext>() ||
                                                before->GetSceneContext<EventSmrTopSceneContext>());
     if (needsNoFlashBattle || FlashBattle::IsFlashBattleOretuccurring())
-        return YarboUiChangeSceneManager::Instance()->BackScene(true);
+        return YarboUiChangeSceneManager::Instance()->BackScene();
     return ShowFlashBattleEndDialogAndForceProcessSceneToEventTop(eventId);
 }
 
