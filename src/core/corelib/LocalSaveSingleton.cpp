@@ -65,6 +65,19 @@ void SetAside(const std::string& path)
     if (error)
         throw LocalSaveError(fmt::format("cannot set {} aside: {}", path, error.message()));
 }
+
+/// Puts the backup's content in the main file's place. A missing main file would count as a new record, so what stands
+/// there goes only once its successor is on the disk.
+void PutBack(const std::string& main, const std::string& bytes, bool keepsOld)
+{
+    const std::string successor = main + ".restored";
+    if (!FileUtil::WriteSafely(successor, bytes))
+        return;
+    if (keepsOld)
+        SetAside(main);
+    std::error_code error;
+    std::filesystem::rename(successor, main, error);
+}
 } // namespace
 
 LocalSaveFile::LocalSaveFile(std::string_view typeName) : _name(CryptoUtil::Sha1(typeName)) {}
@@ -98,10 +111,8 @@ LocalSaveFile::Content LocalSaveFile::Read(const RecordType& type, void* record,
     if (backUpBytes && Decipher(*backUpBytes, type, record))
     {
         LogWarning("local record {}: {}, restored from its backup", _name, unreadable ? unreadable->what() : "damaged");
-        if (unreadable)
-            SetAside(main);
         // The save that follows begins with the backup, which is the only sound copy until now.
-        std::ignore = FileUtil::WriteSafely(main, *backUpBytes);
+        PutBack(main, *backUpBytes, unreadable.has_value());
         return Content::Restored;
     }
     if (unreadable)

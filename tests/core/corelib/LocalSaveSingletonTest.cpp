@@ -3,6 +3,7 @@
 #include "api/localsave/LocalSaveDeviceInfo.h"
 #include "core/corelib/CryptoUtil.h"
 #include "core/corelib/FileUtil.h"
+#include "tests/FullDisk.h"
 #include "tests/core/SaveFolder.h"
 
 #include <csignal>
@@ -149,6 +150,19 @@ TEST_CASE("a backup stands in for a file that cannot be opened")
     CHECK(Progress::Instance().step == 7);
     CHECK(FileUtil::Read(MainFile()) == good);
     CHECK(std::filesystem::is_symlink(MainFile() + ".unreadable-1"));
+}
+
+TEST_CASE("a full disk does not make a new record of one that only its backup still has")
+{
+    Device device;
+    device.SaveStep(7);
+    Close(MainFile());
+    {
+        const FullDisk full;
+        CHECK_THROWS_AS(Progress::Instance(), LocalSaveError);
+    }
+    Progress::Forget();
+    CHECK(Progress::Instance().step == 7);
 }
 
 TEST_CASE("files that cannot be opened fail every access until they can, and nothing is written")
