@@ -1,5 +1,6 @@
 #include "core/util/StringUtil.h"
 
+#include "engine/base/Trim.h"
 #include "engine/base/Utf8.h"
 
 #include <charconv>
@@ -98,9 +99,7 @@ bool StringUtil::IsBlank(std::string_view value)
 
 std::string_view StringUtil::Trim(std::string_view value)
 {
-    constexpr std::string_view space = " \t\r\n\v\f";
-    value.remove_prefix(std::min(value.find_first_not_of(space), value.size()));
-    return value.substr(0, value.find_last_not_of(space) + 1);
+    return engine::Trim(value);
 }
 
 std::vector<std::string> StringUtil::SplitAtAny(std::string_view text, std::string_view separators)
