@@ -195,6 +195,8 @@ Task<> MypageMembersArea::PlayCardSkillMovie(std::string path, CancelToken ct)
         constexpr bool isNotified = false; // nobody asked for the movie, so nobody has to wait for it
         co_await ResourceManager::DownloadAsset({path}, false, false, false, isNotified, ct);
         ct.ThrowIfCancelled();
+        if (!IsInPlainView()) // the download has kept nobody from opening something
+            co_return;
         ShowMember(false);
         _mypageSkillMovie = _skillMovieAnimation->Instantiate(*_skillMovieRoot).Get<MypageSkillMovie>();
         co_await _mypageSkillMovie->Play(path, ct);
