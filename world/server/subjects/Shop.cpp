@@ -68,7 +68,7 @@ void Sell(Call& call, const UserItemSellPostData& post)
     Require(RewardType(post.rewardTypeId) == RewardType::ITEM, "これは売却できません");
     const DTOItem& item = Known<ItemMasterAccessor>(post.masterId);
     Require(item.sell > 0, "このアイテムは売却できません");
-    const int number = Count(post.quantity, item.upperLimit);
+    const int number = Count(post.quantity);
     Take(call, Item(item.id, number));
     Grant(call, Goods(Coins(item.sell)) * number, Reason::Sale);
 }
