@@ -16,7 +16,7 @@ Task<> TutorialManager::PlayTutorial(int tutorialNo, bool isForce)
 
 Task<> TutorialManager::Resume()
 {
-    const auto user = Store<UserInfo>().user; // none when an error has led to my page before the login
+    const auto user = Store<UserInfo>().user; // none before the login
     if (!user)
         return {};
     return PlayTutorial(std::max<int>(user->tutorial + 1, TutorialDefine::STORY_PROLOGUE_1));
