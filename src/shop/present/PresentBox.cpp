@@ -46,20 +46,22 @@ std::string ReasonOf(const UserPresentModel& present)
     return StringUtil::IsBlank(present.message) ? reason->message : present.message;
 }
 
-/// The tables forget the items of an event that is long over; its presents are still listed.
+/// The tables forget the items of an event that is long over; its presents are still listed, by their kind.
 std::string NameOf(const UserPresentModel& present)
 {
+    std::string name;
     try
     {
-        return RewardUtil::GetRewardInfo(Constants::RewardType(present.rewardTypeId), present.masterId, present.eventId,
+        name = RewardUtil::GetRewardInfo(Constants::RewardType(present.rewardTypeId), present.masterId, present.eventId,
                                          present.relationId, present.campaignId)
-            .name;
+                   .name;
     }
     catch (const std::runtime_error& error)
     {
         LogWarning("a present is named by its kind: {}", error.what());
-        return Master<RewardTypeMasterAccessor>().Require(present.rewardTypeId).name;
     }
+    const DTORewardType* kind = Master<RewardTypeMasterAccessor>().Find(present.rewardTypeId);
+    return name.empty() && kind ? kind->name : name;
 }
 
 } // namespace
@@ -159,7 +161,11 @@ private:
         _sortButton->SetText(
             Message(IsNewestFirst() ? Msg::COMMON_LABEL_NEWEST_FIRST : Msg::COMMON_LABEL_OLDEST_FIRST));
         if (_historyPane->IsActive())
-            return _historyList->SetItems(Sorted(_history, &UserPresentModel::receivedAt));
+        {
+            if (_history)
+                _historyList->SetItems(Sorted(*_history, &UserPresentModel::receivedAt));
+            return;
+        }
         _presentList->SetItems(Sorted(Store<UserPresent>().All(), &UserPresentModel::rewardAddedAt));
         _receiveAllButton->SetEnable(!Store<UserPresent>().All().empty());
     }
@@ -191,7 +197,7 @@ private:
             SetSort();
     }
 
-    Rows<UserPresentModel> _history;
+    std::optional<Rows<UserPresentModel>> _history; // none before it is known: an empty one says so
 };
 COMPONENT(PresentBoxViewController, OnClickSort, OnClickReceiveAll, OnClickClose)
 
