@@ -36,6 +36,7 @@ Task<> CatchUp(Ptr<QuestMemberBase> view, CancelToken ct)
     view->RequestUpdateDead();
     co_await view->SyncChanges(ct);
     co_await view->statusUnit().UpdateConditions(view->stats().statusEffects(), ct);
+    co_await view->SyncChanges(ct); // by its icons a card looks frozen
 }
 } // namespace
 

@@ -27,10 +27,12 @@ bool Ends(const Task<>& task, double seconds)
     return Player::StepUntil([&] { return task.IsDone(); }, seconds);
 }
 
-std::shared_ptr<StatusEffectBase> StatusWithoutIcon()
+constexpr auto withoutIcon = StatusCondition(399);
+
+std::shared_ptr<StatusEffectBase> Status(StatusCondition condition)
 {
     const auto status = std::make_shared<StatusEffectBase>();
-    status->condition = StatusCondition(399);
+    status->condition = condition;
     status->reason = StatusReason::ActiveSkill;
     return status;
 }
@@ -60,7 +62,8 @@ void CutIn(Player&, Page& page)
     Expect(isEmpty(), "a cut-in that was cancelled stays over the battle");
 }
 
-/// Two blows that leave the first card with 777 HP and fell the second. The first fails, so the second never shows.
+/// Two blows that leave the first card with 777 HP and fell the second, while the third freezes. The first fails, so
+/// nothing else shows.
 void Effect(Player& player, Page& page)
 {
     QuestInGameModelManager& model = page.modelManager();
@@ -81,7 +84,8 @@ void Effect(Player& player, Page& page)
                                                                     .hpChanges = hp - card.hp()}));
         card.SetHp(hp);
     }
-    results.front()->addedStatusEffects = {StatusWithoutIcon()};
+    results.front()->addedStatusEffects = {Status(withoutIcon)};
+    model.cardDataList.at(2)->AddStatusEffect(Status(StatusCondition::Freeze));
 
     BattleScreen& screen = page.battle()->screen();
     screen.PrepareVisualEffects(results, true);
@@ -115,7 +119,7 @@ void LightLine(Player&, Page& page)
 /// In the open menu, the list of the third card.
 void StatusIcon(Player& player, Page& page)
 {
-    page.modelManager().cardDataList.at(2)->AddStatusEffect(StatusWithoutIcon());
+    page.modelManager().cardDataList.at(2)->AddStatusEffect(Status(withoutIcon));
     player.Do("tap Member3");
     DropDownloadError(player);
 }
