@@ -150,10 +150,11 @@ void InGameResultNavigator::GotoKrsQuestList()
 {
     if (isDisabled() || !CheckEventTerm())
         return;
+    if (_model->stageKind == StageKind::KrsSpecialDate &&
+        Store<EventKrsUserMember>().SpecialDateEndAndGotoEventTop(_context->eventId, _context->memberId))
+        return Store<UserSupporter>().UnlockSupportCard(_context->deckNo); // a notice leads on once it has gone
     SetSceneChangeRequested(false);
-    if (_model->stageKind != StageKind::KrsSpecialDate ||
-        !Store<EventKrsUserMember>().SpecialDateEndAndGotoEventTop(_context->eventId, _context->memberId))
-        OpenPage(KrsQuestList(*_context));
+    OpenPage(KrsQuestList(*_context));
 }
 
 void InGameResultNavigator::MesEnd()
