@@ -5,6 +5,7 @@
 #include "engine/view/ui/Touch.h"
 #include "result/page/QuestSequenceBehaviour.h"
 #include "shell/page/PageScheduler.h"
+#include "shell/page/YarboUiChangeSceneManager.h"
 #include "shell/popup/YarboUiPopupManager.h"
 #include "shell/tooltip/YarboTooltipManager.h"
 #include "shell/view/YarboUiViewManager.h"
@@ -59,9 +60,13 @@ void InGameResultLayoutSceneController::OnPressOrRelease()
         OnClick();
 }
 
+/// Not under anything that lies over the page, be it the way to the next one.
 void InGameResultLayoutSceneController::OnClick()
 {
-    if (modelManager.isNextButtonActive && !YarboUiPopupManager::Instance()->HasOpen() &&
-        !YarboUiViewManager::Instance()->HasOpen() && !YarboTooltipManager::Instance()->HasToolTip())
+    using Status = YarboUiChangeSceneManager::ChangeSceneStatus;
+    if (modelManager.isNextButtonActive &&
+        YarboUiChangeSceneManager::Instance()->GetChangeSceneStatus() == Status::FINISH &&
+        !YarboUiPopupManager::Instance()->HasOpen() && !YarboUiViewManager::Instance()->HasOpen() &&
+        !YarboTooltipManager::Instance()->HasToolTip())
         nextSubject.Publish();
 }
