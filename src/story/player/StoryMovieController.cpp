@@ -89,6 +89,8 @@ Task<> StoryMovieController::ShowMovieSkipPopup()
     const StoryData* row = _row;
     _question = co_await OpenPopup<MessagePopup>(
         {.title = Message(Msg::COMMON_LABLE_CONFIRM), .message = Message(Msg::COMMON_MOVIE_SKIP)});
+    if (_row != row) // the movie has ended while the question was being opened
+        _question->Close(false);
     if (co_await _question->WaitForAnswer())
         Next(row);
 }
