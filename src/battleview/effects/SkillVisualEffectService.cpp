@@ -58,7 +58,7 @@ void SkillVisualEffectService::LimitSePlayback(const SkillResults& results, int 
         std::ranges::stable_sort(hit, {},
                                  [](const SkillResult* one) { return std::pair(GetRank(*one), one->skillType()); });
         for (int i = 0; i < std::ssize(hit); i++)
-            hit[i]->muteSe = i >= maxNum;
+            hit[i]->muteSe = i < maxNum;
     }
 }
 

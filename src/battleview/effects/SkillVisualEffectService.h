@@ -21,7 +21,7 @@ public:
     Task<> PlayNonExecutableSkillVisualEffect(int targetId, CancelToken ct = {});
     void ClearVisualEffectsQueue();
 
-    /// Of one hit on several targets, only the `maxNum` most striking results are heard.
+    /// Where one hit has more than `maxNum` results, mutes so many of them, the most striking first.
     static void LimitSePlayback(const SkillResults& results, int maxNum);
 
 private:
