@@ -150,11 +150,10 @@ void InGameResultNavigator::GotoKrsQuestList()
 {
     if (isDisabled() || !CheckEventTerm())
         return;
-    if (_model->stageKind == StageKind::KrsSpecialDate &&
-        Store<EventKrsUserMember>().SpecialDateEndAndGotoEventTop(_context->eventId, _context->memberId))
-        return Store<UserSupporter>().UnlockSupportCard(_context->deckNo); // a notice leads on once it has gone
     SetSceneChangeRequested(false);
-    OpenPage(KrsQuestList(*_context));
+    if (_model->stageKind != StageKind::KrsSpecialDate ||
+        !Store<EventKrsUserMember>().SpecialDateEndAndGotoEventTop(_context->eventId, _context->memberId))
+        OpenPage(KrsQuestList(*_context));
 }
 
 void InGameResultNavigator::MesEnd()

@@ -7,19 +7,21 @@
 #include "shell/page/OpenPage.h"
 #include "shell/page/YarboUiChangeSceneManager.h"
 #include "shell/popup/YarboUiPopupManager.h"
+#include "shell/tooltip/YarboTooltipManager.h"
 
 namespace
 {
 
 Task<> UntilStranded(Ptr<BaseLayoutSceneController> page)
 {
-    constexpr double pause = 1; // in which a step back, or the button of an error's popup, may still lead on
+    constexpr double pause = 1; // in which a step back, or what an error's popup or a notice leaves, may still lead on
     const CancelToken gone = page->DestroyToken();
     const auto isStranded = [page]
     {
         const auto& pages = *YarboUiChangeSceneManager::Instance();
         return page && pages.GetChangeSceneStatus() == YarboUiChangeSceneManager::ChangeSceneStatus::FINISH &&
-               pages.CurrentSceneScheduler() == page->GetScheduler() && !YarboUiPopupManager::Instance()->HasOpen();
+               pages.CurrentSceneScheduler() == page->GetScheduler() && !YarboUiPopupManager::Instance()->HasOpen() &&
+               !YarboTooltipManager::Instance()->HasToolTip();
     };
     do
     {
