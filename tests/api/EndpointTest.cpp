@@ -35,7 +35,8 @@ namespace
 struct Fixture : FakeServer
 {
     MasterTables tables{{{"/constant", R"([{"id":8},{"id":9},{"id":10},{"id":11},
-                                          {"id":41,"name":"TUTORIAL_COMPLETE_FLAG","value":"15"}])"},
+                                          {"id":41,"name":"TUTORIAL_COMPLETE_FLAG","value":"15"},
+                                          {"id":43,"name":"ATTRIBUTION_TOKEN_TUTORIAL_CLEAR","value":"done"}])"},
                          {"/user/level", R"([{"id":1,"maxStamina":10}])"},
                          {"/stamina", R"([{"id":1}])"},
                          {"/gacha", R"([{"id":3,"type":"Common"}])"},
@@ -190,7 +191,7 @@ TEST_CASE_FIXTURE(Fixture, "Steps of the tutorial that do more than others")
     CHECK(LocalSaveLove::Instance().readStoryDataList[0].stroyId == 12);
     CHECK(events.empty());
     Get(TutorialStepRequest(15), answer);
-    CHECK(events == std::vector<std::string>{"tutorial_clear"});
+    CHECK(events == std::vector<std::string>{"done"});
 }
 
 TEST_CASE_FIXTURE(Fixture, "A level up marks the skills that it brought")

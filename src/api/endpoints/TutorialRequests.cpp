@@ -39,7 +39,7 @@ void TutorialStepRequest::OnYarboReceiveData()
     Store<UserBattleLove>().Update(body.user_battle_love);
 
     if (_tutorialNo == Constant::TUTORIAL_COMPLETE_FLAG())
-        Messages<AttributionEvent>().Publish({"tutorial_clear"});
+        Messages<AttributionEvent>().Publish({Constant::ATTRIBUTION_TOKEN_TUTORIAL_CLEAR()});
     if (_tutorialNo == firstStoryStep && !body.changes->reward.empty() && Store<UserInfo>().user)
         KeepStoryReward(body.changes->reward);
 }

@@ -18,7 +18,6 @@
 #include "shell/contexts/StoryContexts.h"
 #include "shell/contexts/TitleContexts.h"
 #include "shell/page/OpenPage.h"
-#include "shell/services/AppBackendManager.h"
 #include "title/tutorial/TutorialBattle.h"
 #include "title/tutorial/TutorialController.h"
 
@@ -141,8 +140,7 @@ SceneSchedulerPtr PageOf(int rowId)
 /// Also after a failure the title page is the way on: it finds the step that is due.
 Task<> Complete()
 {
-    if ((co_await TutorialManager::UpdateTutorialClear(TutorialDefine::COMPLETE)).ok)
-        AttributionUtil::LogEvent(Constant::ATTRIBUTION_TOKEN_TUTORIAL_CLEAR());
+    std::ignore = co_await TutorialManager::UpdateTutorialClear(TutorialDefine::COMPLETE);
     OpenPage(TopPageSceneContext{}, {.force = true});
 }
 
