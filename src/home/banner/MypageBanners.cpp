@@ -157,7 +157,7 @@ std::vector<BannerData> MypageEventBannerListComponent::Running()
 void MypageEventBannerListComponent::OnClickBanner(const BannerData& data)
 {
     const int id = NumberIn(data.bannerId);
-    if (data.bannerType == BannerType::EVENT_TOP)
+    if (Master<EventsMasterAccessor>().Find(id)) // also when a campaign has the same id
         return EventUtil::GoToEventTop(id, true);
     GoToCampaignTop(id).Forget();
     LocalSaveMypage::Instance().SetReadBadge(data.bannerId);
