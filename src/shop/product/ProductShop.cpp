@@ -59,7 +59,7 @@ public:
 };
 COMPONENT(ShopProductConfirmPopup, OnClickLaw)
 
-/// Tells that a purchase was cancelled.
+/// Tells that a purchase was cancelled, be it by the player or by the store.
 class ProductShopFinishItemPopup : public BasePopup
 {
 public:
@@ -139,14 +139,12 @@ private:
     {
         if (type == PurchaseFailedReasonType::SERVER_ERROR)
             co_await ShowError(Msg::SHOP_PRODUCT_COMPLETED_LATER);
-        else if (reason == StoreReason::UserCancelled)
-            co_await OpenPopup<ProductShopFinishItemPopup>();
         else if (reason == StoreReason::ExistingPurchasePending)
             co_await MessagePopup::ShowSimpleMessagePopup({.title = Message(Msg::SHOP_PRODUCT_PENDING_TITLE),
                                                            .message = Message(Msg::SHOP_PRODUCT_PENDING),
                                                            .buttons = MessagePopup::ShowButtonType::CONFIRM_BUTTON});
         else
-            co_await ShowError(Msg::SHOP_PRODUCT_BUY_FAILED);
+            co_await OpenPopup<ProductShopFinishItemPopup>();
     }
 
     static Task<> ShowError(int messageId)

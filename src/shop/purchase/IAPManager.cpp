@@ -62,7 +62,7 @@ try
     const StoreProduct product = *known;
     const auto check = co_await BasePurchaseCheckRequest().Post(Describing<BaseYarboPurchaseCheckPost>(product));
     if (!check.ok)
-        co_return check.common.r / 100000 == 6 ? BuyFailureReason::AgeError : BuyFailureReason::ApiError;
+        co_return check.common.r > 0 ? BuyFailureReason::AgeError : BuyFailureReason::ApiError;
     _store.InitiatePurchase(product);
     co_return BuyFailureReason::None;
 }
