@@ -103,11 +103,11 @@ TEST_CASE("a step back lands on something to read")
 
     StoryReading asksTwice = ReadingOf("1,a,,,,,\n2,which?,,,,x,3\n3,x,,,,,4\n4,and now?,,,,y,5\n5,y,,,,,\n");
     asksTwice.Jump(5);
-    CHECK(asksTwice.Back()->id == 4); // and not before the question that was settled long ago
+    CHECK(asksTwice.Back()->id == 1); // over the second question, to before the first
 
     StoryReading asksFirst = ReadingOf("1,which?,,,,x|y,2|3\n2,x,,,,,3\n3,y,,,,,\n");
     asksFirst.Jump(3);
-    CHECK(!asksFirst.Back());
+    CHECK(asksFirst.Back()->id == 1); // nothing stands before the question
 }
 
 TEST_CASE("skipping stops at what lies ahead, and a jump to anywhere else ends the story")

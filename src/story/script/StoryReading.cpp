@@ -24,7 +24,7 @@ const StoryData* StoryReading::Jump(int lineId)
 const StoryData* StoryReading::Back()
 {
     int index = _readLineCount - 2;
-    if (index >= 0 && !_story[index].gotoId.empty() && _story[index].choice.empty())
+    if (index >= 0 && !_story[index].gotoId.empty())
         index = BackLastChoiceLineIfExist(index);
     while (index >= 0 && (!_story[index].frontImg.empty() || _story[index].message.empty()))
         --index;
@@ -38,7 +38,7 @@ int StoryReading::BackLastChoiceLineIfExist(int index) const
 {
     for (int earlier = index - 1; earlier >= 0; --earlier)
         if (!_story[earlier].choice.empty())
-            return earlier - 1;
+            return std::max(earlier - 1, 0);
     return index;
 }
 
