@@ -178,9 +178,9 @@ private:
         if (std::ranges::any_of(cards, GivesSSR) &&
             Store<UserInfo>().user->level >= Constant::STORE_RATING_USER_LEVEL())
             LocalSaveReview::Instance().Register();
+        ShowBonus(context.Rewards);
         co_await ShowDrawAgain();
         co_await ShowCards(cards);
-        ShowBonus(context.Rewards);
     }
 
     Task<> ShowDrawAgain()
