@@ -4,6 +4,7 @@
 #include "card/raise/CardRaisePopups.h"
 #include "card/raise/Materials.h"
 #include "card/raise/ResultView.h"
+#include "controls/item/ItemIconNumberUnit.h"
 #include "controls/sound/YarboSoundManager.h"
 #include "controls/text/BaseText.h"
 #include "engine/base/ComponentClass.h"
@@ -48,7 +49,8 @@ public:
     Ptr<Node> _maxObj;
     std::shared_ptr<const Layout> _matItemLayout;
     Ptr<Node> _matInsContent;
-    FIELDS(BasePopup, _beforeMaxLvText, _afterMaxLvText, _maxObj, _matItemLayout, _matInsContent)
+    Ptr<ItemIconNumberLeftRightUnit> _coins; // needed and held
+    FIELDS(BasePopup, _beforeMaxLvText, _afterMaxLvText, _maxObj, _matItemLayout, _matInsContent, _coins)
 
     void SetData(int cardId)
     {
@@ -65,9 +67,15 @@ public:
         auto& steps = Master<CardExceedMasterAccessor>();
         _hasItems = true;
         for (const auto& item : steps.ConvertCardExceedItemData(key.attribute, key.rarity, key.step))
-            _hasItems &= AddMaterial(item.itemId, item.quantity);
-        _hasCoins = AddMaterial(Master<ItemMasterAccessor>().GetCoin()->id,
-                                steps.RequireStep(key.rarity, key.attribute, key.step).coin);
+        {
+            const RaiseMaterial& material = AddMaterial(item.itemId, item.quantity);
+            _hasItems &= material.IsEnough();
+            _icons.push_back(&_matItemLayout->Instantiate(*_matInsContent));
+            _icons.back()->Get<UnitIcon_Posse>()->SetData(Constants::RewardType::ITEM, item.itemId, item.quantity,
+                                                          material.posseNum, material.IsEnough());
+        }
+        ShowCoins(AddMaterial(Master<ItemMasterAccessor>().GetCoin()->id,
+                              steps.RequireStep(key.rarity, key.attribute, key.step).coin));
         SetPositiveButtonEnable(_hasItems && _hasCoins);
     }
 
@@ -97,15 +105,17 @@ public:
 private:
     bool IsLastStep() const { return _nextMaxLv == Master<CardMasterAccessor>().GetCardMaxLevel(_card.cardId); }
 
-    /// Whether the player has enough of it.
-    bool AddMaterial(int itemId, int number)
+    const RaiseMaterial& AddMaterial(int itemId, int number)
     {
-        const RaiseMaterial material{itemId, number, Store<UserItem>().GetNumberByItemId(itemId)};
-        _materials.push_back(material);
-        _icons.push_back(&_matItemLayout->Instantiate(*_matInsContent));
-        _icons.back()->Get<UnitIcon_Posse>()->SetData(Constants::RewardType::ITEM, itemId, number, material.posseNum,
-                                                      material.IsEnough());
-        return material.IsEnough();
+        return _materials.emplace_back(itemId, number, Store<UserItem>().GetNumberByItemId(itemId));
+    }
+
+    void ShowCoins(const RaiseMaterial& coins)
+    {
+        _hasCoins = coins.IsEnough();
+        _coins->SetLeftData(Constants::RewardType::ITEM, coins.masterId, coins.requNum, "必要");
+        _coins->SetRightData(Constants::RewardType::ITEM, coins.masterId, coins.posseNum, "所持");
+        _coins->SetRightValueColor(_hasCoins ? BaseText::FontColorType::black1 : BaseText::FontColorType::red2);
     }
 
     UserCardModel _card;
