@@ -5,7 +5,7 @@
 #include "controls/list/RecyclingList.h"
 #include "controls/sprites/SpriteLoader.h"
 #include "controls/tab/TabControllerWithSelectionAnimation.h"
-#include "controls/text/BaseText.h"
+#include "gacha/draw/DrawButtons.h"
 #include "gacha/rules/GachaOdds.h"
 #include "masterdata/Master.h"
 #include "masterdata/tables/Card.h"
@@ -144,7 +144,8 @@ COMPONENT(GachaDetailPopup)
 
 Task<> GachaDetailPopup::ShowGachaDetailPopup(int gachaId, bool isTicket, int gachaDetailId)
 {
-    co_await OpenPopup<GachaDetailPopup>(gachaId, isTicket, gachaDetailId);
+    if (!TellOfLackingSelection(gachaId))
+        co_await OpenPopup<GachaDetailPopup>(gachaId, isTicket, gachaDetailId);
 }
 
 void GachaDetailPopup::SetData(int gachaId, bool isTicket, int gachaDetailId)

@@ -11,7 +11,7 @@ class GachaDetailPopup final : public BasePopup
 public:
     static inline const LayoutOf<GachaDetailPopup> LAYOUT{LayoutPopupName::GACHA_DETAIL_POPUP};
 
-    /// Of all its draws, or of the one that a ticket pays for.
+    /// Of all its draws, or of the one that a ticket pays for. A selection gacha asks for its choice first.
     static Task<> ShowGachaDetailPopup(int gachaId, bool isTicket, int gachaDetailId);
 
     void SetData(int gachaId, bool isTicket, int gachaDetailId);
