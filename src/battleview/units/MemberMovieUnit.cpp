@@ -12,7 +12,7 @@ COMPONENT(MemberMovieUnit)
 
 namespace
 {
-constexpr float stillSeconds = 1.2f; // how long a picture pretends to play
+constexpr float stillSeconds = 1.2f; // how long a picture is seen, with the fade to the next one
 
 CanvasGroup& AlphaOf(const UiMovieComponentProvider& buffer)
 {
@@ -141,7 +141,7 @@ Task<bool> MemberMovieUnit::Load(Ptr<IUiMovieComponent> player, MovieRequest req
     player->SetAlphaPacking(MovieAlphaPacking::LEFT_RIGHT);
     player->callBackFirstFrameReady = [firstFrame] { firstFrame.Set(true); };
     if (auto* still = dynamic_cast<LightUiMovieComponent*>(player.Get()))
-        still->SetDuration(stillSeconds);
+        still->SetDuration(stillSeconds - fadeTime);
 
     const auto finished = [self = Ptr(this), player]
     {
