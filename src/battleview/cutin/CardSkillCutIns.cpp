@@ -59,7 +59,8 @@ private:
 };
 COMPONENT(CardSkillImageCutIn)
 
-/// The same, and then the skill's movie, for which it takes a second tap. One that cannot be loaded is left out.
+/// The same, and then the skill's movie, for which it takes a second tap. One that cannot be loaded is left out. The
+/// frame closes before the movie's end when the card has gone out by itself; after a tap the movie is shown whole.
 class CardSkillMovieCutIn final : public CardSkillImageCutIn
 {
 public:
@@ -70,8 +71,12 @@ public:
     Task<> Init(Controller controller, Data data, CancelToken ct) override
     {
         co_await CardSkillImageCutIn::Init(controller, std::move(data), ct);
-        Keep(_animationController->customTriggerSubject.Subscribe([this](const std::string& trigger)
-                                                                  { _isEnd |= trigger == "CardOutEnd"; }));
+        Keep(_animationController->customTriggerSubject.Subscribe(
+            [this](const std::string& trigger)
+            {
+                if (trigger == "CardOutEnd")
+                    _isEnd = _isCardOut = true;
+            }));
         if (!controller->modelManager().noSkillMovie())
             _loadTask = LoadMovie(ct);
     }
@@ -108,7 +113,8 @@ private:
         animator.Play("movie_in");
         _movie->Play();
         const auto isOver = [this] { return _isEnd || !_movie->IsPlaying(); };
-        co_await Until([&] { return ct.IsCancelled() || isOver() || _movie->GetCurrentTime() >= outTriggerTime; }, ct);
+        const auto closes = [&] { return _isCardOut && _movie->GetCurrentTime() >= outTriggerTime; };
+        co_await Until([&] { return ct.IsCancelled() || isOver() || closes(); }, ct);
         if (!isOver())
         {
             animator.Play("movie_out");
@@ -128,5 +134,6 @@ private:
     }
 
     std::optional<Task<bool>> _loadTask; // none at the highest speed
+    bool _isCardOut = false;
 };
 COMPONENT(CardSkillMovieCutIn)
