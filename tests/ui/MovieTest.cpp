@@ -238,7 +238,7 @@ TEST_CASE_FIXTURE(Cinema, "the player of a page that is left does not take the n
     CHECK(coming.IsPlaying());
 }
 
-TEST_CASE_FIXTURE(Cinema, "a member stands higher on a narrower screen")
+TEST_CASE_FIXTURE(Cinema, "a member stands higher on a narrower screen, but not in a battle's cut-ins")
 {
     const std::pair<Vec2, float> cases[] = {
         {{1280, 720}, 10}, {{1560, 720}, 10}, {{1280, 800}, 79.995f}, {{1024, 768}, 184.987f}, {{720, 1280}, 185}};
@@ -247,6 +247,11 @@ TEST_CASE_FIXTURE(Cinema, "a member stands higher on a narrower screen")
         Tree::SetScreenSize(screen);
         CHECK(MovieUtil::GetMemberMovieOffsetY(3) == doctest::Approx(offset).epsilon(1e-4));
     }
+
+    Node& inBattle = Node::Create("Member", Tree::Root());
+    inBattle.SetY(4);
+    MovieUtil::RaiseMember(inBattle, 3);
+    CHECK(inBattle.Position().y == 14);
 }
 
 TEST_CASE_FIXTURE(Cinema, "the light player shows the table's picture and pretends to play")

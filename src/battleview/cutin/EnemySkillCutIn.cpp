@@ -46,7 +46,7 @@ public:
         _canvasGroup->SetAlpha(0);
         _animationController->GetAnimator().SetEnabled(false);
         _descriptionText->SetText(own.skill->description);
-        MovieUtil::PlaceMember(_memberImage->GetNode(), enemy.memberId());
+        MovieUtil::RaiseMember(_memberImage->GetNode(), enemy.memberId());
         return SpriteLoader::LoadImageFromAssetBundlePath(
             fmt::format("misc/textures/103_story/member/{}/{}_png", enemy.memberId(), enemy.dtoBattleMember().image),
             _memberImage, std::move(ct));

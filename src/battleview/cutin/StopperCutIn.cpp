@@ -51,7 +51,7 @@ public:
         for (CanvasGroup* group : {_movieCanvasGroup.Get(), _messageCanvasGroup.Get(), _backgroundRect.Get()})
             group->SetAlpha(0);
         for (Node* player : {&_movie->GetNode(), &_lightUiMovie->GetNode()})
-            MovieUtil::PlaceMember(*player, _enemyView->enemyData().memberId());
+            MovieUtil::RaiseMember(*player, _enemyView->enemyData().memberId());
         return {};
     }
 

@@ -97,6 +97,12 @@ void MovieUtil::PlaceMember(Node& movieRoot, int memberId)
         movieRoot.SetY(offset);
 }
 
+void MovieUtil::RaiseMember(Node& member, int memberId)
+{
+    const DTOMember& row = Master<MemberMasterAccessor>().Require(memberId);
+    member.SetY(member.Position().y + static_cast<float>(row.movieOffsetY));
+}
+
 std::string MovieUtil::GetTargetMovieFile(const std::string& tempPathRoot, const std::string& assetBundleName)
 {
     DirectoryUtil::CreateIfNotExists(CacheFolder(tempPathRoot));

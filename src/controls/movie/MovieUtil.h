@@ -20,6 +20,8 @@ public:
     static float GetMemberMovieOffsetY(int memberId);
     /// Puts the root of his movie there; an offset of 0 leaves it where it is.
     static void PlaceMember(Node& movieRoot, int memberId);
+    /// Raises him by his own offset alone, from where he is on every screen.
+    static void RaiseMember(Node& member, int memberId);
 
     static std::string GetTargetMovieFile(const std::string& tempPathRoot, const std::string& assetBundleName);
     static bool IsExistMovie(const std::string& tempPathRoot, const std::string& assetBundleName);

@@ -2,6 +2,7 @@
 
 #include "api/userdata/EventKrsUserDuoChance.h"
 #include "controls/button/BaseButton.h"
+#include "controls/movie/MovieUtil.h"
 #include "controls/sprites/SpriteLoader.h"
 #include "controls/text/BaseText.h"
 #include "core/util/GameClock.h"
@@ -13,7 +14,6 @@
 #include "masterdata/Master.h"
 #include "masterdata/tables/EventKrsRelationship.h"
 #include "masterdata/tables/Events.h"
-#include "masterdata/tables/Member.h"
 #include "masterdata/tables/Message.h"
 #include "shell/contexts/EventContexts.h"
 #include "shell/page/OpenPage.h"
@@ -36,9 +36,7 @@ public:
     {
         _history = {.eventId = eventId, .memberId = memberId};
         const int today = KrsUtil::GetToday(eventId);
-        Node& member = _memberImage->GetNode();
-        member.SetY(member.Position().y +
-                    static_cast<float>(Master<MemberMasterAccessor>().Require(memberId).movieOffsetY));
+        MovieUtil::RaiseMember(_memberImage->GetNode(), memberId);
         duoChance->SetActive(Store<EventKrsUserDuoChance>().IsDuoChanceProcessing(eventId, memberId));
         krsRelationUnit->Init(eventId, memberId, today);
         return WhenAll(SpriteLoader::member.LoadStoryMemberImage(
