@@ -28,7 +28,7 @@ Task<> PopBarTooltip::OnClickCloseArea()
         return {};
     YarboSoundManager::Instance().PlaySe("se_main");
     Tween::PositionY(*_band, way, moveTime).SetTime(TimeKind::Real);
-    return Close();
+    return YarboTooltipManager::Instance()->CloseCustomView(this, moveTime);
 }
 
 Task<> PopBarTooltip::Close()

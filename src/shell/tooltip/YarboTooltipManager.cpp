@@ -13,12 +13,10 @@ COMPONENT(YarboTooltipManager)
 namespace
 {
 
-constexpr double fadeTime = 0.2;
-
-Tween FadeAnew(CanvasGroup& group, float alpha)
+Tween FadeAnew(CanvasGroup& group, float alpha, double seconds)
 {
     Tween::KillAll(group);
-    return Fade(group, alpha, fadeTime).SetTime(TimeKind::Real);
+    return Fade(group, alpha, seconds).SetTime(TimeKind::Real);
 }
 
 } // namespace
@@ -88,9 +86,9 @@ Task<> YarboTooltipManager::ShowCustomView(Ptr<Node> node, std::function<Task<>(
     co_await DoCanvasFadeIn();
 }
 
-Task<> YarboTooltipManager::CloseCustomView(Ptr<Component> view)
+Task<> YarboTooltipManager::CloseCustomView(Ptr<Component> view, double seconds)
 {
-    co_await DoCanvasFadeOut();
+    co_await DoCanvasFadeOut(seconds);
     if (view)
         view->GetNode().Destroy();
 }
@@ -104,20 +102,20 @@ Task<> YarboTooltipManager::DoCanvasFadeIn()
 {
     co_await _fadingOut;
     _canvasGroup->SetAlpha(0);
-    co_await FadeAnew(*_canvasGroup, 1);
+    co_await FadeAnew(*_canvasGroup, 1, FADE_TIME);
 }
 
-Task<> YarboTooltipManager::DoCanvasFadeOut()
+Task<> YarboTooltipManager::DoCanvasFadeOut(double seconds)
 {
     if (_fadingOut.IsDone())
-        _fadingOut = FadeOut();
+        _fadingOut = FadeOut(seconds);
     return _fadingOut;
 }
 
-Task<> YarboTooltipManager::FadeOut()
+Task<> YarboTooltipManager::FadeOut(double seconds)
 {
     _canvasGroup->SetInteractable(false);
-    co_await FadeAnew(*_canvasGroup, 0);
+    co_await FadeAnew(*_canvasGroup, 0, seconds);
     _canvasGroup->SetInteractable(true);
     _canvasGroup->SetAlpha(1);
     if (!_covers.empty() && _covers.back())

@@ -17,6 +17,8 @@ class CanvasGroup;
 class YarboTooltipManager : public SingletonComponent<YarboTooltipManager>
 {
 public:
+    static constexpr double FADE_TIME = 0.2;
+
     Ptr<Node> _root;            // the parent of every tooltip
     Ptr<Node> _preparationRoot; // unseen: where they stand while they are filled
     Ptr<CanvasGroup> _canvasGroup;
@@ -60,13 +62,13 @@ public:
     /// The same for a node that the caller has made.
     Task<> ShowCustomView(Ptr<Node> node, std::function<Task<>()> initCallback = {});
     /// Fades the layer out and destroys the view's node.
-    Task<> CloseCustomView(Ptr<Component> view);
+    Task<> CloseCustomView(Ptr<Component> view, double seconds = FADE_TIME);
     /// Until the view is gone.
     static Task<> WaitForClose(Ptr<Component> view);
 
     Task<> DoCanvasFadeIn();
     /// The layer takes no tap meanwhile. At the end it is clear again, so what was on it has to go at once.
-    Task<> DoCanvasFadeOut();
+    Task<> DoCanvasFadeOut(double seconds = FADE_TIME);
 
 private:
     class Cover;
@@ -74,7 +76,7 @@ private:
     /// As long as it lives, a second tap does not reach what lies below the layer.
     std::shared_ptr<void> BlockTouches();
     Node& GetPreparationRoot();
-    Task<> FadeOut();
+    Task<> FadeOut(double seconds);
     void Uncover(const Node& node);
 
     std::vector<Ptr<Node>> _covers; // those for which the screen is darkened
