@@ -9,18 +9,25 @@ namespace
 
 constexpr std::string_view layoutLine = "building layout ";
 
-/// The first "{0}", "{1:D2}", "${name}" or "[:name]" from a place on.
+/// The first "{0}", "{1:D2}", "${name}" or "[:name]" from a place on. What a player types into the middle of one makes
+/// it none.
 std::string_view NextPlaceholder(std::string_view text, std::size_t& at)
 {
+    const auto is = [](int (*kind)(int), char c) { return kind(static_cast<unsigned char>(c)) != 0; };
     while ((at = text.find_first_of("{[$", at)) != std::string_view::npos)
     {
         const std::string_view rest = text.substr(at++);
-        const bool isNumbered = rest.size() > 2 && rest[0] == '{' && rest[1] >= '0' && rest[1] <= '9';
+        const bool isNumbered =
+            rest.size() > 2 && rest[0] == '{' && is(std::isdigit, rest[1]) && (rest[2] == '}' || rest[2] == ':');
         const auto end = isNumbered || rest.starts_with("${") ? rest.find('}')
                          : rest.starts_with("[:")             ? rest.find(']')
                                                               : std::string_view::npos;
-        if (end != std::string_view::npos)
-            return rest.substr(0, end + 1);
+        if (end == std::string_view::npos)
+            continue;
+        const std::string_view found = rest.substr(0, end + 1);
+        if (found[0] != '[' ||
+            std::ranges::all_of(found.substr(2, end - 2), [&](char c) { return is(std::isalpha, c); }))
+            return found;
     }
     return {};
 }
