@@ -71,7 +71,9 @@ CardListPopup::Data& CardListPopup::GetData()
 void CardListPopup::SetUpTabs()
 {
     _tab->Initialize(0, [this](int index) { OnClickTab(index); });
-    _tab->GetNode().SetActive(_data.supportType != SupportTab::NONE);
+    const bool hasTabs = _data.supportType != SupportTab::NONE;
+    _tab->GetNode().SetActive(hasTabs);
+    _tabRoom->SetActive(hasTabs);
     if (_data.supportType != SupportTab::BRANCH_BATTLE)
         return;
     TabButtonUnit& tab = *_tab->GetTab(SupportTabIndex);

@@ -44,7 +44,7 @@ public:
 
     void OnOpenAnim() override { _cardListComponent->ReSortIfTargetIdNotZero(); }
 
-    FIELDS(BasePopup, _cardListComponent, _supportCardListComponent, _tab)
+    FIELDS(BasePopup, _cardListComponent, _supportCardListComponent, _tab, _tabRoom)
 
 private:
     void SetUpTabs();
@@ -54,5 +54,6 @@ private:
     Ptr<CardListComponent> _cardListComponent;
     Ptr<SupportCardListComponent> _supportCardListComponent;
     Ptr<TabControllerWithSelectionAnimation> _tab;
+    Ptr<Node> _tabRoom; // before the number of cards
     Data _data;
 };
