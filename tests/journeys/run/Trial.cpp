@@ -127,7 +127,6 @@ public:
         : _player(player), _server(player.Server()), _course(course), _sitting(sitting), _target(target), _fault(fault),
           _send(HttpManager::transport), _touches(Touch::onPress.Subscribe([this](Vec2) { Touched(); }))
     {
-        _server.ForgetRequests(); // the way in has journeys of its own
         HttpManager::transport = [this](HttpRequest request, CancelToken token)
         { return Send(std::move(request), std::move(token)); };
         player.afterFrame = [this] { AfterFrame(); };
@@ -158,7 +157,7 @@ public:
         }
         if (_fault && HasStruck())
             EndFault();
-        for (const std::string& path : _server.Requests())
+        for (const std::string& path : Requests())
             _course.Of(Fits(anyBundle, path) ? anyBundle : path, _sitting);
         _course.frames += Clock::Frame();
         _course.holdings = Holdings();
@@ -189,6 +188,14 @@ private:
         _player.Play({step});
         if (step.word == "server" && step.Says(0, "well"))
             ArmFile();
+    }
+
+    /// Without those of the way in, which has journeys of its own.
+    std::vector<std::string> Requests() const
+    {
+        std::vector<std::string> all = _server.Requests();
+        all.erase(all.begin(), all.begin() + _requestsBefore);
+        return all;
     }
 
     Control::Holdings Holdings() const
@@ -224,7 +231,7 @@ private:
     {
         if (!_course.hasStruck && !IsApi(_target->path) && _sitting == _target->sitting)
             _course.hasStruck =
-                std::ranges::any_of(_server.Requests(), [&](const auto& path) { return Fits(_target->path, path); });
+                std::ranges::any_of(Requests(), [&](const auto& path) { return Fits(_target->path, path); });
         return _course.hasStruck;
     }
 
@@ -321,6 +328,7 @@ private:
 
     Player& _player;
     Control& _server;
+    std::ptrdiff_t _requestsBefore = std::ssize(_server.Requests());
     Course& _course;
     int _sitting;
     const Course::Request* _target;
