@@ -7,6 +7,21 @@
 namespace engine
 {
 
+Rect WindowTurn::Turn(const Rect& window, const Rect& room)
+{
+    const Vec2 now = window.Size();
+    const Vec2 wanted = now == _after ? _before : Vec2{now.y, now.x};
+    const float shrinks = std::min({1.0f, room.Size().x / wanted.x, room.Size().y / wanted.y});
+    _before = now;
+    _after = {std::floor(wanted.x * shrinks), std::floor(wanted.y * shrinks)};
+
+    const Vec2 corner = window.Centre() - _after * 0.5f;
+    const Vec2 last = room.max - _after;
+    const Vec2 place{std::floor(std::clamp(corner.x, room.min.x, last.x)),
+                     std::floor(std::clamp(corner.y, room.min.y, last.y))};
+    return {place, place + _after};
+}
+
 std::expected<std::unique_ptr<Window>, std::string> Window::Open(const Options& options)
 {
     constexpr std::string_view offscreen = "offscreen";
@@ -76,6 +91,25 @@ void Window::Resize(int width, int height)
         SDL_DestroyWindow(_window);
     _window = old;
     SDL_GL_MakeCurrent(_window, _context);
+}
+
+void Window::Turn()
+{
+    const Vec2 size = Size();
+    SDL_Rect screen;
+    if (_options.offscreen || SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(_window), &screen) != 0 ||
+        screen.w <= 0 || screen.h <= 0)
+        return Resize(int(size.y), int(size.x));
+
+    int x = 0, y = 0, top = 0, left = 0, bottom = 0, right = 0;
+    SDL_GetWindowPosition(_window, &x, &y);
+    SDL_GetWindowBordersSize(_window, &top, &left, &bottom, &right);
+    const Vec2 corner{float(x), float(y)};
+    const Rect turned = _turn.Turn({corner, corner + size},
+                                   {{float(screen.x + left), float(screen.y + top)},
+                                    {float(screen.x + screen.w - right), float(screen.y + screen.h - bottom)}});
+    Resize(int(turned.Size().x), int(turned.Size().y));
+    SDL_SetWindowPosition(_window, int(turned.min.x), int(turned.min.y));
 }
 
 void Window::SetVsync(bool waits)

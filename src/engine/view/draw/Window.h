@@ -11,6 +11,18 @@ struct SDL_Window;
 namespace engine
 {
 
+/// Turns a window about its middle, and keeps it on the screen.
+class WindowTurn
+{
+public:
+    /// The place of the turned window. One that had to shrink for it is as large as before when it is turned back.
+    Rect Turn(const Rect& window, const Rect& room);
+
+private:
+    Vec2 _before;
+    Vec2 _after;
+};
+
 /// The program's window with its drawing context. Events come from SDL as usual.
 class Window
 {
@@ -31,6 +43,8 @@ public:
     Window& operator=(const Window&) = delete;
 
     void Resize(int width, int height);
+    /// From lying to upright, or back.
+    void Turn();
     void SetVsync(bool waits);
     /// Shows what was drawn.
     void Present();
@@ -48,6 +62,7 @@ private:
     Options _options;
     SDL_Window* _window = nullptr;
     void* _context = nullptr;
+    WindowTurn _turn;
 };
 
 } // namespace engine

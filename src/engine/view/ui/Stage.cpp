@@ -100,15 +100,8 @@ void Stage::SetLandscape(bool isLandscape)
         Fit(DesignSize());
         return;
     }
-    Window& window = *_current->_window;
-    Vec2 size = window.Size();
-    size = {size.y, size.x};
-    SDL_Rect room;
-    if (!_current->_isOffscreen && SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window.Handle()), &room) == 0 &&
-        room.w > 0 && room.h > 0)
-        size = size * std::min({1.0f, float(room.w) / size.x, float(room.h) / size.y});
-    window.Resize(int(size.x), int(size.y));
-    Fit(window.PixelSize());
+    _current->_window->Turn();
+    Fit(_current->_window->PixelSize());
 }
 
 // ---- Drawing ----

@@ -298,6 +298,20 @@ TEST_CASE("The window turns from landscape to portrait and back")
     }
 }
 
+TEST_CASE("A window that is turned stays on the screen, and comes back as large as it was")
+{
+    const Rect screen{{0, 30}, {1600, 1030}};
+    const Rect lying{{160, 170}, {1440, 890}};
+    WindowTurn turn;
+    const Rect upright = turn.Turn(lying, screen);
+    CHECK(upright == Rect{{519, 30}, {1081, 1030}});
+    CHECK(turn.Turn(upright, screen) == lying);
+
+    turn.Turn(lying, screen);
+    const Rect resized{{1300, 30}, {1600, 530}}; // by the player, at the right edge
+    CHECK(turn.Turn(resized, screen) == Rect{{1100, 130}, {1600, 430}});
+}
+
 TEST_CASE("Words shown in part stand where they stand in the whole")
 {
     const TextLayout layout("漢字かな", {.size = 20, .color = {0, 0, 0, 1}});
