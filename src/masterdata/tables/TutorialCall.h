@@ -7,7 +7,8 @@ struct DTOTutorialCall : BaseDto
 {
     int voice = 0;
     int image = 0;
-    FIELDS(BaseDto, voice, image)
+    std::string text; // what he says, as the story that follows has it
+    FIELDS(BaseDto, voice, image, text)
 };
 
 class TutorialCallMasterAccessor : public BaseMasterDataAccessor<DTOTutorialCall, "/tutorial/call">

@@ -43,8 +43,9 @@ public:
     Ptr<BaseText> _timeText;
     Ptr<Node> _ringing;
     Ptr<Node> _closeIcon;
+    Ptr<BaseText> _helloText;
     FIELDS(Component, _dotAnimationInterval, _dotMax, _startAnimationTime, _startMessage, _callingMessage, _memberImage,
-           _nameText, _stateText, _timeText, _ringing, _closeIcon)
+           _nameText, _stateText, _timeText, _ringing, _closeIcon, _helloText)
 
     Task<> Initialize(int memberId)
     {
@@ -93,7 +94,10 @@ private:
         ShowCall(true);
         ShowTime(0);
         Every(1, [this, seconds = 0]() mutable { ShowTime(++seconds); });
-        if (const DTOTutorialCall* call = Master<TutorialCallMasterAccessor>().Find(_memberId))
+        const DTOTutorialCall* call = Master<TutorialCallMasterAccessor>().Find(_memberId);
+        _helloText->SetText(call ? call->text : "");
+        _helloText->GetNode().Parent()->SetActive(call && !call->text.empty());
+        if (call)
             co_await YarboSoundManager::Instance().PlayVoice(std::to_string(call->voice), DestroyToken());
     }
 
