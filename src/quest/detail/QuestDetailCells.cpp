@@ -5,7 +5,6 @@
 #include "controls/sprites/SpriteLoader.h"
 #include "controls/text/BaseText.h"
 #include "engine/base/ComponentClass.h"
-#include "engine/view/ui/LayoutGroup.h"
 #include "masterdata/Master.h"
 #include "masterdata/tables/BattleEnemy.h"
 #include "masterdata/tables/BattleIngamemember.h"
@@ -18,7 +17,6 @@ Task<> QuestDetailEnemyCell::ShowCopies(const std::vector<EnemyWave>& waves)
     std::vector<Task<>> pictures;
     for (const EnemyWave& wave : waves)
         pictures.push_back(CopyOf(*this).Initialize(wave));
-    GetNode().Parent()->Get<HorizontalGroup>()->SetReverse(waves.size() == 2); // as two stand in the battle
     return WhenAll(std::move(pictures));
 }
 

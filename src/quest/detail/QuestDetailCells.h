@@ -20,7 +20,7 @@ public:
     Ptr<Node> _mark; // on the gauge; copied for each phase
     FIELDS(Component, _enemyImage, _attributeImage, _hpText, _mark)
 
-    /// Of the hidden cell in a HorizontalGroup: puts one beside it for each wave.
+    /// Of the hidden cell: puts one beside it for each wave.
     Task<> ShowCopies(const std::vector<EnemyWave>& waves);
 
 private:

@@ -109,10 +109,10 @@ void Heart(Player&, Page& page)
     Expect(!Ends(beat, 2.8) && Ends(beat, 0.4), "the wait should end after three seconds");
 }
 
-/// The last enemy's next phase gets a movie that the table of light lines does not know.
+/// The first enemy's next phase gets a movie that the table of light lines does not know.
 void LightLine(Player&, Page& page)
 {
-    const BaseDTOBattleEnemy& next = page.modelManager().enemyList.back()->nextStopper().dtoBattleEnemy;
+    const BaseDTOBattleEnemy& next = page.modelManager().enemyList.front()->nextStopper().dtoBattleEnemy;
     const_cast<BaseDTOBattleEnemy&>(next).stopperMovie = "wink";
 }
 

@@ -69,7 +69,7 @@ Task<> Show(Step step)
     BattleScreen& screen = Page().battle()->screen();
     QuestInGameViewManager& views = Page().viewManager();
     const CardData& card = *Page().modelManager().cardDataList.at(0);
-    const EnemyData* enemy = Page().modelManager().enemyList.back().get();
+    const EnemyData* enemy = Page().modelManager().enemyList.front().get();
     const auto skillWith = [&](std::string moviePath)
     { return CardSkillCutIn{card.userCard->imageId, card.activeSkills().back(), {}, std::move(moviePath)}; };
 

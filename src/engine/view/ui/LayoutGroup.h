@@ -14,7 +14,6 @@ class LayoutGroup : public Component, public Measured, public Animated
 {
 public:
     /// From the last child to the first.
-    void SetReverse(bool reverse) { Set(_reverse, reverse); }
 
     Vec2 PreferredSize(float width = 0) const final;
 
