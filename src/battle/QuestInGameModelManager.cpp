@@ -1,6 +1,5 @@
 #include "battle/QuestInGameModelManager.h"
 
-#include "api/userdata/EventKrsUserStatus.h"
 #include "api/userdata/Store.h"
 #include "api/userdata/UserInfo.h"
 #include "battle/DeckCard.h"
@@ -8,11 +7,8 @@
 #include "battle/QuestIngameInput.h"
 #include "battle/StageKind.h"
 #include "masterdata/Master.h"
-#include "masterdata/Rows.h"
 #include "masterdata/tables/BaseBattleStage.h"
-#include "masterdata/tables/Card.h"
-#include "masterdata/tables/EventKrsSpecialCardparameter.h"
-#include "masterdata/tables/Events.h"
+#include "rules/EventCardUtil.h"
 
 QuestInGameModelManager::QuestInGameModelManager(const QuestIngameInput& input)
     : isTutorial(Store<UserInfo>().IsNotCompleteTutorial())
@@ -36,25 +32,11 @@ void QuestInGameModelManager::InitStage(const BattleInfo& stage)
 
 void QuestInGameModelManager::InitCards(int deckNo, int eventId)
 {
-    for (const DeckCard& card : DeckCard::AllOf(deckNo))
-        cardDataList.push_back(std::make_unique<CardData>(card));
-    const DTOEvents* event = eventId == 0 ? nullptr : Master<EventsMasterAccessor>().Find(eventId);
-    if (event && event->type == "krs")
-        ApplyKrsEventUserCardBonus(eventId, Store<EventKrsUserStatus>().GetData().favoriteMemberId);
-}
-
-/// The cards of the member whom the player courts are stronger, by their rarity.
-void QuestInGameModelManager::ApplyKrsEventUserCardBonus(int eventId, int memberId)
-{
-    for (const auto& card : cardDataList)
+    for (const DeckCard& deckCard : DeckCard::AllOf(deckNo))
     {
-        if (card->memberId() != memberId)
-            continue;
-        const auto isForCard = [&](const DTOEventKrsSpecialCardparameter& row)
-        { return row.memberId == memberId && row.rarity == card->dtoCard.rarity; };
-        if (const auto* bonus =
-                FirstWhere(Master<EventKrsSpecialCardparameterMasterAccessor>().All(eventId), isForCard))
-            card->RaiseBaseStats(bonus->hpUp, bonus->attackUp, bonus->guardUp);
+        CardData& card = *cardDataList.emplace_back(std::make_unique<CardData>(deckCard));
+        const auto bonus = EventCardUtil::GetCourtedCardBonus(eventId, card.id());
+        card.RaiseBaseStats(bonus.hp, bonus.attack, bonus.defense);
     }
 }
 

@@ -74,7 +74,6 @@ public:
 private:
     void InitStage(const BattleInfo& stage);
     void InitCards(int deckNo, int eventId);
-    void ApplyKrsEventUserCardBonus(int eventId, int memberId);
     void NumberUnits();
 
     std::vector<InGameBasicStatsBase*> _units;

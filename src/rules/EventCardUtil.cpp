@@ -16,6 +16,7 @@
 #include "masterdata/tables/EventKrsSpecialCardparameter.h"
 #include "masterdata/tables/EventMesSpecialCard.h"
 #include "masterdata/tables/EventSmrSpecialCard.h"
+#include "masterdata/tables/Events.h"
 #include "rules/EventUtil.h"
 
 using EventUtil::Kind;
@@ -48,7 +49,8 @@ int FirstImageId(const DTOCard& card)
 
 StatusGrowth::Status EventCardUtil::GetCourtedCardBonus(int eventId, int cardId)
 {
-    if (eventId < 1 || EventUtil::GetKind(eventId) != Kind::Krs)
+    const DTOEvents* event = eventId == 0 ? nullptr : Master<EventsMasterAccessor>().Find(eventId);
+    if (!event || event->type != "krs")
         return {};
     const DTOCard& card = Master<CardMasterAccessor>().Require(cardId);
     if (card.memberId == Store<EventKrsUserStatus>().GetData().favoriteMemberId)
