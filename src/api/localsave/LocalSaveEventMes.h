@@ -10,9 +10,6 @@ struct LocalSaveEventMes : LocalSaveSingleton<LocalSaveEventMes>
     bool isSawLastChapterUnlockDirection = false;
     FIELDS(Record, ChallengePopupOpenTime, isSawLastChapterUnlockDirection)
 
-    /// What the pages of such events call when they open. Nothing here ends with an event.
-    void RemoveIfClosed() {}
-
     void SaveChallengePopupOpenTime();
     /// Whether the popup has opened by itself on this calendar day.
     bool IsOpenForceChallengePopup() const;

@@ -3,9 +3,6 @@
 #include "api/userdata/RewardModel.h"
 #include "shell/page/BaseUISceneContext.h"
 
-struct EventKrsUserCheckResponseData;
-struct EventSmrUserCheckResponseData;
-
 // ---- Of every kind ----
 
 struct EventCollectionSceneContext : BaseUISceneContext
@@ -56,7 +53,6 @@ struct EventKrsTopSceneContext : BaseUISceneContext
     int eventId = 0;
     int currentMemberId = 0;          // 0 while none is chosen
     std::vector<RewardModel> rewards; // that wait to be shown on arrival
-    std::shared_ptr<const EventKrsUserCheckResponseData> userCheckResponseData;
     FIELDS(BaseUISceneContext, eventId, currentMemberId, rewards)
 };
 
@@ -157,7 +153,6 @@ struct EventSmrTopSceneContext : BaseUISceneContext
 {
     int eventId = 0;
     std::vector<RewardModel> rewards; // that wait to be shown on arrival
-    std::shared_ptr<const EventSmrUserCheckResponseData> userCheckResponseData;
     FIELDS(BaseUISceneContext, eventId, rewards)
 };
 
