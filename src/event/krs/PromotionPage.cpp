@@ -148,8 +148,6 @@ protected:
         const auto scenery =
             co_await ResourceManager::LoadAssetAsync<Layout>(KrsUtil::GetTopLayerPath(eventId, "_promotion"));
         scenery->Instantiate(*_animationBg);
-        if (!_isLandscape)
-            _animationBg->SetScale(_animationBg->Width() / _animationBg->Height());
         co_await CreateThumbnail(eventId);
     }
 
