@@ -129,6 +129,7 @@ public:
             co_await SetData();
     }
 
+    bool IsDrawing() const { return _gachaDrawAnimation->IsActive(); }
     void OnClickCloseAnim() { _gachaDrawAnimation->SetActive(false); }
 
 protected:
@@ -191,6 +192,15 @@ public:
     Ptr<EventSmrGachaDescription> description;
     Ptr<Node> _bgRoot;
     FIELDS(BaseLayoutSceneController, description, _bgRoot)
+
+    /// What was drawn is shown here, and an empty box leads to the next, so the draw only ends sooner.
+    Task<> OnClickBack() override
+    {
+        if (!description->IsDrawing())
+            return BaseLayoutSceneController::OnClickBack();
+        description->OnClickCloseAnim();
+        return {};
+    }
 
 protected:
     Task<> OnCreate() override
