@@ -21,6 +21,7 @@
 #include "shell/contexts/EventContexts.h"
 #include "shell/contexts/StoryContexts.h"
 #include "shell/page/OpenPage.h"
+#include "shell/page/Stranded.h"
 #include "shell/tooltip/YarboTooltipManager.h"
 
 COMPONENT(EventBaseTopLayoutSceneController, OnClickStory, OnClickCollection, OnClickEventDisable)
@@ -61,6 +62,12 @@ void EventBaseTopLayoutSceneController::OnClickCollection()
 void EventBaseTopLayoutSceneController::OnClickEventDisable()
 {
     YarboTooltipManager::Instance()->ShowPopTooltip(Message(Msg::COMMON_TXT_EVENT_END)).Forget();
+}
+
+void EventBaseTopLayoutSceneController::StopIfLeft()
+{
+    if (IsBeingLeft(this))
+        throw Cancelled();
 }
 
 const DTOEvents& EventBaseTopLayoutSceneController::GetEvent() const
@@ -117,7 +124,6 @@ void EventBaseTopLayoutSceneController::WatchTotalRate(Ptr<BaseText> label)
 Task<> EventBaseTopLayoutSceneController::ShowArrivalRewards(std::vector<RewardModel> rewards,
                                                              std::optional<int> joinReasonId)
 {
-    const CancelToken token = DestroyToken();
     RewardListPopup::InitParam login{.title = Message(Msg::COMMON_LABEL_LOGIN_BONUS)};
     RewardListPopup::InitParam join{.description = Message(Msg::EVENT_EPILOGUE_REWARD)};
     RewardListPopup::InitParam others;
@@ -127,14 +133,15 @@ Task<> EventBaseTopLayoutSceneController::ShowArrivalRewards(std::vector<RewardM
                                                                     : others)
             .rewards.push_back(reward);
 
+    StopIfLeft();
     if (!login.rewards.empty())
         co_await RewardListPopup::ShowRewardListPopup(login);
-    token.ThrowIfCancelled();
+    StopIfLeft();
     if (!others.rewards.empty())
         co_await OpenPopup<RewardListPopup>(others);
     if (!join.rewards.empty())
         co_await (co_await OpenPopup<RewardListPopup>(join))->WaitForCloseComplete();
-    token.ThrowIfCancelled();
+    StopIfLeft();
 }
 
 Task<> EventBaseTopLayoutSceneController::ShowForcedNotices()

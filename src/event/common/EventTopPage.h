@@ -23,6 +23,9 @@ public:
     void OnClickEventDisable();
 
 protected:
+    /// For the steps on arrival: what follows would open over the next page.
+    void StopIfLeft();
+
     const DTOEvents& GetEvent() const;
     /// Whether play is over, and only rewards are left to fetch.
     bool IsEventEnd() const;

@@ -28,6 +28,7 @@
 #include "shell/contexts/EventContexts.h"
 #include "shell/page/BaseLayoutSceneController.h"
 #include "shell/page/PageScheduler.h"
+#include "shell/page/Stranded.h"
 #include "shell/tooltip/YarboTooltipManager.h"
 #include "story/StoryUtil.h"
 #include "ui/movie/MemberMovieArea.h"
@@ -267,7 +268,8 @@ private:
             co_await _lastChapter->FinalChapterUnlock();
             LocalSaveEventMes::Instance().SaveSawLastChapterUnlockDirection();
         }
-        DestroyToken().ThrowIfCancelled();
+        if (IsBeingLeft(this))
+            co_return;
 
         if (const int superHappy = GetCompleteStoryIdInProcessIfReleased(EventId(), LaneId());
             superHappy != 0 && !IsReadedInProcess(superHappy))

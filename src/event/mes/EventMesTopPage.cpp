@@ -163,11 +163,11 @@ private:
             co_return;
         record.SaveChallengePopupOpenTime();
         co_await (co_await ShowEventMesChallengePopup(EventId()))->WaitForClose();
+        StopIfLeft();
     }
 
     Task<> LaneSettings()
     {
-        DestroyToken().ThrowIfCancelled();
         const bool hasLane = GetStrategyLaneId() != 0;
         if (!hasLane && _isEventEnd)
         {

@@ -29,7 +29,7 @@
 #include "shell/contexts/QuestContexts.h"
 #include "shell/contexts/ShopContexts.h"
 #include "shell/page/BaseLayoutSceneController.h"
-#include "shell/page/YarboUiChangeSceneManager.h"
+#include "shell/page/Stranded.h"
 #include "shell/popup/MessagePopup.h"
 #include "shell/popup/SimpleErrorPopup.h"
 #include "shell/services/AppBackendManager.h"
@@ -146,15 +146,10 @@ private:
              {&Self::OpenMypageErrorPopup, &Self::OpenMypageForcePopup, &Self::OpenMypageSupportPointPopup,
               &Self::OpenNewsPopup, &Self::OpenUnlockMaterialPopup, &Self::OpenLightSettingPopup})
         {
-            if (IsBeingLeft())
+            if (IsBeingLeft(this))
                 co_return;
             co_await (this->*step)();
         }
-    }
-
-    bool IsBeingLeft() const
-    {
-        return !Exists() || YarboUiChangeSceneManager::Instance()->CurrentSceneScheduler() != GetScheduler();
     }
 
     /// It stays open below what follows.

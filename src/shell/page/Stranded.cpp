@@ -32,6 +32,11 @@ Task<> UntilStranded(Ptr<BaseLayoutSceneController> page)
 
 } // namespace
 
+bool IsBeingLeft(Ptr<BaseLayoutSceneController> page)
+{
+    return !page || YarboUiChangeSceneManager::Instance()->CurrentSceneScheduler() != page->GetScheduler();
+}
+
 Task<> LeaveIfStranded(Ptr<BaseLayoutSceneController> page, std::function<void()> otherWay)
 {
     co_await UntilStranded(page);

@@ -13,7 +13,6 @@
 #include "shell/page/BaseLayoutSceneController.h"
 #include "shell/page/PageScheduler.h"
 #include "shell/page/Stranded.h"
-#include "shell/page/YarboUiChangeSceneManager.h"
 #include "shell/popup/MessagePopup.h"
 #include "story/StoryUtil.h"
 #include "story/player/StoryController.h"
@@ -130,7 +129,7 @@ private:
         catch (...)
         {
             // A report that fails must not leave the reader on the end card, however he has closed its error.
-            if (Exists() && YarboUiChangeSceneManager::Instance()->CurrentSceneScheduler() == GetScheduler())
+            if (!IsBeingLeft(this))
                 NextScene();
             if (Exists())
                 LeaveIfStranded(this).Forget();

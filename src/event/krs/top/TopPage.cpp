@@ -194,6 +194,7 @@ public:
         UpdateEventUserItem();
         if (!answer->changes->reward.empty())
             co_await RewardListPopup::ShowRewardListPopup({.rewards = answer->changes->reward});
+        StopIfLeft();
         if (!answer->reward_collection_id.empty())
             OpenPage(
                 EventCollectionSceneContext{.eventId = EventId(), .newReleasePhotoIds = answer->reward_collection_id},
@@ -310,7 +311,7 @@ private:
     {
         co_await TipsTooltip::ShowTips(TipsPages::OfContent(EventId(), category, true),
                                        TipsTooltip::OpenType::CLOSE_AT_LAST);
-        DestroyToken().ThrowIfCancelled();
+        StopIfLeft();
     }
 
     Task<> ShowTips()

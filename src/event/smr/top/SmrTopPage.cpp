@@ -196,7 +196,8 @@ public:
         _memoryRank->Refresh().Forget();
         if (!res->changes->reward.empty())
             co_await RewardListPopup::ShowRewardListPopup({.rewards = res->changes->reward});
-        if (!res->reward_collection_id.empty() && !token.IsCancelled())
+        StopIfLeft();
+        if (!res->reward_collection_id.empty())
             OpenPage(EventCollectionSceneContext{.eventId = EventId(), .newReleasePhotoIds = res->reward_collection_id},
                      {.recordHistory = false, .preload = false});
     }
