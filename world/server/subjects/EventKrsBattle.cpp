@@ -103,7 +103,7 @@ void Advance(Call&, SpecialDate&, int, int, auto&) {}
 void Enter(Call& call, auto& visit, int times)
 {
     const int eventId = visit.event.id;
-    Require(KrsToday(eventId) != 0, "後半が始まるまでお待ちください", Code::EventOver);
+    Require(KrsToday(eventId) != 0, "後半が始まるまでお待ちください。", Code::EventOver);
     Require(visit.status.favoriteMemberId == visit.member.memberId &&
                 (visit.status.isDestinyChoice || !EventUtil::IsSecondHalfPeriod(eventId)),
             "一緒に過ごすメンバーを選んでください", Code::EventOver);
