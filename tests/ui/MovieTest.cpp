@@ -252,6 +252,15 @@ TEST_CASE_FIXTURE(Cinema, "a member stands higher on a narrower screen, but not 
     inBattle.SetY(4);
     MovieUtil::RaiseMember(inBattle, 3);
     CHECK(inBattle.Position().y == 14);
+
+    Node& root = Make(R"(<node anchor="fill"/>)");
+    MovieUtil::PlaceMember(root, 3);
+    for (const auto& [screen, offset] : cases)
+    {
+        Tree::SetScreenSize(screen);
+        Engine::Step(0.02f);
+        CHECK(root.Position().y == doctest::Approx(offset).epsilon(1e-4));
+    }
 }
 
 TEST_CASE_FIXTURE(Cinema, "the light player shows the table's picture and pretends to play")

@@ -73,6 +73,36 @@ Task<> MakePlayable(std::string assetBundleName, std::string source, std::string
         });
 }
 
+/// Moves a member along when the player changes the window's shape.
+class MemberPlace final : public Component
+{
+public:
+    void Place(int memberId)
+    {
+        if (!std::exchange(_isPlaced, true))
+            _drawnY = GetNode().Position().y;
+        _memberId = memberId;
+        _screen = Tree::Root().Size();
+        const float offset = MovieUtil::GetMemberMovieOffsetY(memberId);
+        _y = offset != 0 ? offset : _drawnY;
+        GetNode().SetY(_y);
+    }
+
+protected:
+    void Update() override
+    {
+        if (_screen != Tree::Root().Size() && GetNode().Position().y == _y) // else a page has moved him elsewhere
+            Place(_memberId);
+    }
+
+private:
+    bool _isPlaced = false;
+    float _drawnY = 0;
+    float _y = 0;
+    int _memberId = 0;
+    Vec2 _screen;
+};
+
 } // namespace
 
 std::string MovieUtil::MemberMovieName(int memberId, std::string_view expression, std::string_view size)
@@ -93,8 +123,8 @@ float MovieUtil::GetMemberMovieOffsetY(int memberId)
 
 void MovieUtil::PlaceMember(Node& movieRoot, int memberId)
 {
-    if (const float offset = GetMemberMovieOffsetY(memberId); offset != 0)
-        movieRoot.SetY(offset);
+    MemberPlace* place = movieRoot.Get<MemberPlace>();
+    (place ? *place : movieRoot.Add<MemberPlace>()).Place(memberId);
 }
 
 void MovieUtil::RaiseMember(Node& member, int memberId)

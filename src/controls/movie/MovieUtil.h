@@ -18,7 +18,7 @@ public:
 
     /// How far a member is raised: further on screens that are narrower than 16:9. Fails for an unknown member.
     static float GetMemberMovieOffsetY(int memberId);
-    /// Puts the root of his movie there; an offset of 0 leaves it where it is.
+    /// Puts the root of his movie there, also when the window changes; with an offset of 0 where it was drawn.
     static void PlaceMember(Node& movieRoot, int memberId);
     /// Raises him by his own offset alone, from where he is on every screen.
     static void RaiseMember(Node& member, int memberId);
