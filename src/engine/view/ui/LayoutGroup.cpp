@@ -47,8 +47,6 @@ std::vector<LayoutGroup::Item> LayoutGroup::Items() const
         if (child->IsActive() && !child->IsDoomed() && !(element && element->ignored))
             items.push_back({child, {}, {}});
     }
-    if (_reverse)
-        std::ranges::reverse(items);
     return items;
 }
 

@@ -13,11 +13,9 @@ NAMED_ENUM(ChildSize, int, Own, Preferred, Fill)
 class LayoutGroup : public Component, public Measured, public Animated
 {
 public:
-    /// From the last child to the first.
-
     Vec2 PreferredSize(float width = 0) const final;
 
-    FIELDS(Component, _padding, _align, _reverse)
+    FIELDS(Component, _padding, _align)
 
 protected:
     bool ArrangesChildren() const override { return true; }
@@ -47,7 +45,6 @@ private:
     std::vector<Item> Items() const;
 
     Insets _padding;
-    bool _reverse = false;
     Vec2 _lastPreferred;
 };
 
