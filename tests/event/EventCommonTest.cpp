@@ -125,6 +125,6 @@ TEST_CASE_FIXTURE(TwoEvents, "a stage shows the rewards of its kind, and its ene
     CHECK(rewardsOf(memoryRank) == "1x1! 9x0 2x3 3x1 ");
 
     const auto enemies = EventStage(EventStage::InfoOf(laneStory, 5), false).GetEnemies();
-    CHECK(enemies.at(1).totalHp == 400);
-    CHECK(enemies.at(1).marks == std::vector{0.75f, 0.5f});
+    CHECK(enemies.at(0).totalHp == 400);
+    CHECK(enemies.at(0).marks == std::vector{0.75f, 0.5f});
 }
