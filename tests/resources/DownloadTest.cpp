@@ -82,7 +82,6 @@ TEST_CASE("whatever goes wrong with a transfer is reported once, leaves nothing 
     server.AddText("misc/a", numbers);
     server.AddText("misc/b", "b");
     server.Publish();
-    ResourceManager::SetUp(8, 1);
     const std::string path = server.DevicePath("misc/a");
     const std::string folder = std::filesystem::path(path).parent_path();
     const auto fail = [&](const char* how) { return [&server, how] { server.Fail("misc/a", how); }; };
@@ -98,7 +97,13 @@ TEST_CASE("whatever goes wrong with a transfer is reported once, leaves nothing 
         {"server error", fail(R"("status":500)")},
         {"refused", fail(R"("refuse":true,"times":0)"), [&] { server.ClearFaults(); }},
         {"cut", fail(R"("cut":500)")},
-        {"never answered", fail(R"("stall":60)")},
+        {"never answered",
+         [&]
+         {
+             ResourceManager::SetUp(8, 1);
+             server.Fail("misc/a", R"("stall":60)");
+         },
+         [] { ResourceManager::SetUp(8, 20); }},
         {"of the wrong size", fail(R"("status":206)")},
         {"no room for it", [&] { std::ofstream(folder) << "a file where the folder should be"; },
          [&] { std::filesystem::remove(folder); }},
@@ -111,6 +116,7 @@ TEST_CASE("whatever goes wrong with a transfer is reported once, leaves nothing 
         one.spoil();
         const Reports reports;
         const Task<> first = Download({"misc/a"});
+        GameServer::StepUntil([&] { return !reports.states.empty(); });
         const Task<> second = Download({"misc/a", "misc/b"}, false);
         GameServer::StepUntil(IsWaitingForTheFaults);
         for (int i = 0; i < 5; ++i)
@@ -217,12 +223,14 @@ TEST_CASE("a transfer that a new catalog has overtaken ends without an error")
     GameServer server;
     server.AddText("misc/a", "an old text");
     server.Publish();
-    server.Fail("misc/a", R"("stall":0.5)");
+    server.Fail("misc/a", R"("stall":60)");
     const Reports reports;
     const Task<> download = Download({"misc/a"});
+    GameServer::StepUntil([&] { return server.Requests("misc/a") > 0; });
     server.AddText("misc/a", "a new text");
     server.PublishCatalog();
     GameServer::UpdateDownloads();
+    server.ClearFaults();
     CHECK_THROWS_AS(GameServer::Finish(download), Cancelled);
     CHECK(reports.states == States{"start", "end"});
     CHECK(reports.errors.empty());
