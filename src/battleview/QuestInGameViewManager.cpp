@@ -295,6 +295,8 @@ Task<> QuestInGameViewManager::ShowMessage(std::string text)
     if (text.empty())
         co_return;
     _messageText->SetText(std::move(text));
+    const Vec2 speaker = _questEnemies.front()->GetNode().WorldPosition();
+    _messageTail->SetWorldPosition({speaker.x, _messageTail->WorldPosition().y});
     CanvasGroup& line = *_messageCanvasGroup;
     line.SetAlpha(0);
     line.GetNode().SetActive(true);

@@ -71,7 +71,7 @@ public:
     FIELDS(Component, _bgImage, _homingView, _cutInView, _effectView, _debugView, _questMemberGroup, _questEnemyRoot,
            _startTurnEffect, _menuButton, _autoPlayButton, _autoPlayOn, _autoPlayOff, _highSpeedButton, _highSpeedOff,
            _highSpeed2X, _highSpeed3X, _startTurnButton, _buttonCanvasGroup, _startTurnButtonCanvasGroup,
-           _messageCanvasGroup, _messageText)
+           _messageCanvasGroup, _messageText, _messageTail)
 
 private:
     void InitUiView();
@@ -104,6 +104,7 @@ private:
     Ptr<CanvasGroup> _startTurnButtonCanvasGroup;
     Ptr<CanvasGroup> _messageCanvasGroup;
     Ptr<BaseText> _messageText;
+    Ptr<Node> _messageTail; // points at the first enemy, who speaks
 
     Ptr<QuestIngameLayoutSceneController> _controller;
     Ptr<QuestEnemyGroup> _questEnemyGroup;
