@@ -63,8 +63,10 @@ void Track::Write(const MediaFile& file, const AVFrame* next) const
 {
     Check(avcodec_send_frame(codec.get(), next), "a frame cannot be encoded");
     const Owned<AVPacket> packet(av_packet_alloc());
-    while (avcodec_receive_packet(codec.get(), packet.get()) == 0)
+    for (int result;
+         (result = avcodec_receive_packet(codec.get(), packet.get())) != AVERROR(EAGAIN) && result != AVERROR_EOF;)
     {
+        Check(result, "a frame cannot be encoded");
         if (codec->codec_type == AVMEDIA_TYPE_VIDEO)
             packet->duration = 1;
         av_packet_rescale_ts(packet.get(), codec->time_base, stream->time_base);
