@@ -50,7 +50,12 @@ double CostOfFfmpeg(const std::string& path)
     {
         const std::string command =
             fmt::format("ffmpeg -v error -threads 1 -stream_loop {} -i '{}' -f null -", loops, path);
-        return Cost(RUSAGE_CHILDREN, [&] { [[maybe_unused]] const int result = std::system(command.c_str()); });
+        return Cost(RUSAGE_CHILDREN,
+                    [&]
+                    {
+                        if (std::system(command.c_str()) != 0)
+                            throw std::runtime_error("this needs the program ffmpeg");
+                    });
     };
     return (run(rounds) - run(0)) / rounds;
 }
