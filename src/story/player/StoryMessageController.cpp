@@ -77,11 +77,13 @@ void StoryMessageController::StartTyping(const StoryData& row)
     _message->SetText(StoryUtil::ReplaceUserName(row.message));
     Label& label = _message->GetTextComponent();
     label.SetVisibleCharacters(0);
-    const int length = _textBox->IsActive() ? label.GetLayout().Length() : 0;
+    const int length = label.GetLayout().Length();
     const float seconds = StoryUtil::GetMessageSpeed(LocalSaveSetting::Instance().messageSpeedType) * length;
+    const bool isTyped = _textBox->IsActive(); // the telephone shows its words at once
+    _timeToRead = isTyped ? 0 : seconds;
 
     _typing.Kill();
-    _typing = Tween::Value<float>(label, 0, length, seconds,
+    _typing = Tween::Value<float>(label, 0, length, isTyped ? seconds : 0,
                                   [&label](float shown) { label.SetVisibleCharacters(static_cast<int>(shown)); })
                   .SetEase(Ease::Linear)
                   .SetDelay(DELAY_TIME)
@@ -120,7 +122,7 @@ Task<> StoryMessageController::AdvanceByItself()
     do // he gets the whole time again when he comes back from the log
     {
         co_await Until([&] { return turn != _autoTurn || !_controller->IsCovered(); }, DestroyToken());
-        co_await Delay(AUTO_SPEED, DestroyToken());
+        co_await Delay(AUTO_SPEED + _timeToRead, DestroyToken());
         co_await Until([&] { return turn != _autoTurn || !YarboSoundManager::Instance().IsPlayingVoice(); },
                        DestroyToken());
     } while (turn == _autoTurn && _controller->IsCovered());

@@ -58,6 +58,7 @@ private:
 
     const StoryData* _row = nullptr;
     double _startTime = 0;
+    float _timeToRead = 0; // beside AUTO_SPEED, when the words were not typed
     Tween _typing;
     bool _isSerifAnimation = false;
     bool _isReadAgain = false; // reached again after a step back
