@@ -98,6 +98,16 @@ std::vector<Data> Images(std::string_view text)
 }
 } // namespace
 
+DataConvertUtil::BaseRewardData DataConvertUtil::BaseRewardData::Of(const RewardModel& model)
+{
+    return {.rewardType = static_cast<RewardType>(model.type),
+            .masterId = model.masterId,
+            .number = model.number,
+            .eventId = model.eventId,
+            .campaignId = model.campaignId,
+            .relationId = model.relationId};
+}
+
 RewardModel DataConvertUtil::BaseRewardData::ToRewardModel() const
 {
     RewardModel model;

@@ -24,6 +24,7 @@ struct DataConvertUtil
         std::string name; // both only when asked for
         std::string description;
 
+        static BaseRewardData Of(const RewardModel& model);
         RewardModel ToRewardModel() const;
     };
     using RewardData = BaseRewardData;

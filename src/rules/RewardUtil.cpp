@@ -2,7 +2,6 @@
 
 #include "api/userdata/CampaignUserItem.h"
 #include "api/userdata/EventUserItem.h"
-#include "api/userdata/RewardModel.h"
 #include "api/userdata/UserCurrency.h"
 #include "api/userdata/UserItem.h"
 #include "api/userdata/UserMedal.h"
@@ -37,18 +36,13 @@ void Describe(RewardUtil::RewardInfo& info, const Row* row, std::string Row::* n
 }
 } // namespace
 
-RewardUtil::RewardInfo RewardUtil::GetRewardInfo(RewardType rewardType, int masterId, int eventId, int relationId,
-                                                 int campaignId)
+RewardUtil::RewardInfo RewardUtil::GetRewardInfo(const DataConvertUtil::RewardData& reward)
 {
-    RewardInfo info;
-    info.rewardType = rewardType;
-    info.masterId = masterId;
-    info.eventId = eventId;
-    info.relationId = relationId;
-    info.campaignId = campaignId;
-    info.dtoRewardType = Master<RewardTypeMasterAccessor>().Find(static_cast<int>(rewardType));
+    RewardInfo info{reward};
+    const int masterId = reward.masterId;
+    info.dtoRewardType = Master<RewardTypeMasterAccessor>().Find(static_cast<int>(reward.rewardType));
 
-    switch (rewardType)
+    switch (reward.rewardType)
     {
     case RewardType::CURRENCY:
         Describe(info, Master<CurrencyMasterAccessor>().Find(masterId), &DTOCurrency::name, &DTOCurrency::description);
@@ -80,14 +74,14 @@ RewardUtil::RewardInfo RewardUtil::GetRewardInfo(RewardType rewardType, int mast
         info.possessCount = Store<UserMedal>().GetUserMedalCount(masterId);
         break;
     case RewardType::EVENTITEM:
-        Describe(info, Master<EventItemMasterAccessor>().Find(eventId, masterId), &DTOEventItem::name,
+        Describe(info, Master<EventItemMasterAccessor>().Find(reward.eventId, masterId), &DTOEventItem::name,
                  &DTOEventItem::itemEffect);
-        info.possessCount = Store<EventUserItem>().GetNumberByItemId(eventId, masterId);
+        info.possessCount = Store<EventUserItem>().GetNumberByItemId(reward.eventId, masterId);
         break;
     case RewardType::CAMPAIGNITEM:
-        Describe(info, Master<CampaignItemMasterAccessor>().Find(campaignId, masterId), &DTOCampaignItem::name,
+        Describe(info, Master<CampaignItemMasterAccessor>().Find(reward.campaignId, masterId), &DTOCampaignItem::name,
                  &DTOCampaignItem::itemEffect);
-        info.possessCount = Store<CampaignUserItem>().GetNum(campaignId, masterId);
+        info.possessCount = Store<CampaignUserItem>().GetNum(reward.campaignId, masterId);
         break;
     case RewardType::MOVIE:
     case RewardType::VOICE:
@@ -103,18 +97,6 @@ RewardUtil::RewardInfo RewardUtil::GetRewardInfo(RewardType rewardType, int mast
             info.name = info.dtoRewardType->name;
     }
     return info;
-}
-
-RewardUtil::RewardInfo RewardUtil::GetRewardInfo(const DataConvertUtil::RewardData& rewardModel)
-{
-    return GetRewardInfo(rewardModel.rewardType, rewardModel.masterId, rewardModel.eventId, rewardModel.relationId,
-                         rewardModel.campaignId);
-}
-
-RewardUtil::RewardInfo RewardUtil::GetRewardInfo(const RewardModel& rewardModel)
-{
-    return GetRewardInfo(static_cast<RewardType>(rewardModel.type), rewardModel.masterId, rewardModel.eventId, 0,
-                         rewardModel.campaignId);
 }
 
 DataConvertUtil::RewardData RewardUtil::ConvertReward(std::string_view reward)

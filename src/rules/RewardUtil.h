@@ -17,10 +17,7 @@ struct RewardUtil
 
     /// Throws a std::runtime_error for an item of an event or campaign, a movie or a voice that the master data lacks;
     /// other rewards are without a name then.
-    static RewardInfo GetRewardInfo(Constants::RewardType rewardType, int masterId, int eventId = 0, int relationId = 0,
-                                    int campaignId = 0);
-    static RewardInfo GetRewardInfo(const DataConvertUtil::RewardData& rewardModel);
-    static RewardInfo GetRewardInfo(const RewardModel& rewardModel);
+    static RewardInfo GetRewardInfo(const DataConvertUtil::RewardData& reward);
 
     /// The short form in event tables: kind, id, number, event, related id, the last two of which may lack. All 0 for a
     /// text with fewer fields; throws a std::runtime_error when a field is no number.

@@ -56,17 +56,17 @@ struct IconPage : TemplatePage
 
 TEST_CASE_FIXTURE(IconPage, "an icon that is used again shows nothing of its last reward")
 {
-    const std::pair<IconUnitComponent::Data, const char*> steps[] = {
-        {{.rewardType = ITEM, .masterId = 1001, .count = 5}, "×5 - - frame"},
-        {{.rewardType = ACCESSORY, .masterId = 5, .level = 4}, "- Lv.4 - frame rarity shine"},
-        {{.rewardType = CARD, .masterId = 7, .count = 2}, " - ×2"},
-        {{.rewardType = ACCESSORY, .masterId = 6}, "- - - frame rarity"},
-        {{.rewardType = VOICE, .masterId = 1, .count = 1}, " - - frame"},
-        {{.rewardType = ITEM, .masterId = 1001}, "- - - frame"},
+    const std::tuple<IconUnitComponent::Reward, int, const char*> steps[] = {
+        {{.rewardType = ITEM, .masterId = 1001, .number = 5}, 0, "×5 - - frame"},
+        {{.rewardType = ACCESSORY, .masterId = 5}, 4, "- Lv.4 - frame rarity shine"},
+        {{.rewardType = CARD, .masterId = 7, .number = 2}, 0, " - ×2"},
+        {{.rewardType = ACCESSORY, .masterId = 6}, 0, "- - - frame rarity"},
+        {{.rewardType = VOICE, .masterId = 1, .number = 1}, 0, " - - frame"},
+        {{.rewardType = ITEM, .masterId = 1001}, 0, "- - - frame"},
     };
-    for (const auto& [data, looks] : steps)
+    for (const auto& [reward, level, looks] : steps)
     {
-        icon.SetData(data).Forget();
+        icon.SetData(reward, {.level = level}).Forget();
         CHECK(fmt::format("{} {} {}{}{}{}", Text(icon, "IconCount"), Text(icon, "IconLevel"), Text(icon, "CardCount"),
                           Shows("IconFrame") ? " frame" : "", Shows("IconRarity") ? " rarity" : "",
                           Shows("IconShine") ? " shine" : "") == looks);
@@ -93,29 +93,30 @@ TEST_CASE_FIXTURE(IconPage, "a long tap opens what belongs to the reward")
     const Noted card(IconDoors::cardDetail, [](int id, DisplayStatusType) { return Open("card {}", id); });
     const Noted accessory(IconDoors::accessoryDetail,
                           [](int id, int level, auto, auto) { return Open("accessory {} {}", id, level); });
-    const Noted reward(IconDoors::rewardTooltip, [](auto, int id, auto...) { return Open("reward {}", id); });
+    const Noted reward(IconDoors::rewardTooltip, [](auto, auto shown) { return Open("reward {}", shown.masterId); });
     const Noted prize(IconDoors::eventItemTooltip,
                       [](auto, std::string image, auto...) { return Open("prize {}", image); });
     const Noted pack(IconDoors::packTooltip, [](auto, std::string name, auto...) { return Open("pack {}", name); });
     icon.onLongTap = [] { opened += "!"; };
-    const auto open = [&](IconUnitComponent::Data data, const char* pack = nullptr)
+    const auto open =
+        [&](IconUnitComponent::Reward reward, IconUnitComponent::Looks looks = {}, const char* pack = nullptr)
     {
         opened.clear();
-        icon.SetData(data).Forget();
+        icon.SetData(reward, looks).Forget();
         icon.SetPackageInfo(pack ? pack : "", "", "", pack);
         Hold(icon.GetNode(), 0.6);
         return opened;
     };
     CHECK(open({.rewardType = ITEM, .masterId = 1001}) == "!reward 1001");
-    CHECK(open({.rewardType = ITEM, .prizeType = 3}) == "!prize box");
-    CHECK(open({.rewardType = ITEM, .prizeType = 5}) == "!reward 0");
+    CHECK(open({.rewardType = ITEM}, {.prizeType = 3}) == "!prize box");
+    CHECK(open({.rewardType = ITEM}, {.prizeType = 5}) == "!reward 0");
     CHECK(open({.rewardType = ITEM}) == "");
-    CHECK(open({.rewardType = ITEM}, "spring") == "!pack spring");
+    CHECK(open({.rewardType = ITEM}, {}, "spring") == "!pack spring");
     CHECK(open({.rewardType = VOICE, .masterId = 1}) == "!");
     CHECK(open({.rewardType = CARD, .masterId = 7}) == "!card 7");
-    CHECK(open({.rewardType = ACCESSORY, .masterId = 5, .level = 9}) == "!accessory 5 9");
+    CHECK(open({.rewardType = ACCESSORY, .masterId = 5}, {.level = 9}) == "!accessory 5 9");
     icon.SetStatusType(DisplayStatusType::MAX_STATUS);
-    CHECK(open({.rewardType = ACCESSORY, .masterId = 5, .level = 9}) == "!accessory 5 1");
+    CHECK(open({.rewardType = ACCESSORY, .masterId = 5}, {.level = 9}) == "!accessory 5 1");
     icon.showTooltip = false;
     CHECK(open({.rewardType = ITEM, .masterId = 1001}) == "");
 }
@@ -144,12 +145,14 @@ TEST_CASE("a row of rewards names what it shows")
                                                {"id": 40000130, "message": "{0}「{1}」"}])"}};
     using enum RewardListItem::CurrencyNameType;
     const std::pair<RewardListItem, const char*> cases[] = {
-        {{.type = CURRENCY, .masterId = 1, .number = 300, .currencyNameType = FREE}, "ジェム(無償)x300"},
-        {{.type = CURRENCY, .masterId = 1, .currencyNameType = PAID, .packageName = "春"}, "ジェム(有償)"},
-        {{.type = ITEM, .masterId = 2, .number = 1, .packageName = " "}, "インクx1"},
-        {{.type = ITEM, .masterId = 2, .number = 1, .packageName = "春"}, "春x1"},
-        {{.type = VOICE, .masterId = 3, .number = 1}, "ハル「おはよう」"},
-        {{.type = VOICE, .masterId = 4}, ""},
+        {{.reward = {.rewardType = CURRENCY, .masterId = 1, .number = 300}, .currencyNameType = FREE},
+         "ジェム(無償)x300"},
+        {{.reward = {.rewardType = CURRENCY, .masterId = 1}, .currencyNameType = PAID, .packageName = "春"},
+         "ジェム(有償)"},
+        {{.reward = {.rewardType = ITEM, .masterId = 2, .number = 1}, .packageName = " "}, "インクx1"},
+        {{.reward = {.rewardType = ITEM, .masterId = 2, .number = 1}, .packageName = "春"}, "春x1"},
+        {{.reward = {.rewardType = VOICE, .masterId = 3, .number = 1}}, "ハル「おはよう」"},
+        {{.reward = {.rewardType = VOICE, .masterId = 4}}, ""},
     };
     for (const auto& [row, name] : cases)
         CHECK(row.Name() == name);

@@ -28,10 +28,8 @@ protected:
     {
         const UserAccessoryModel& own = *entry.accessory;
         _icon
-            ->SetData({.rewardType = Constants::RewardType::ACCESSORY,
-                       .masterId = own.accessoryId,
-                       .level = own.level,
-                       .userAccessoryId = own.userAccessoryId})
+            ->SetData({.rewardType = Constants::RewardType::ACCESSORY, .masterId = own.accessoryId},
+                      {.level = own.level, .userAccessoryId = own.userAccessoryId})
             .Forget();
         _icon->ShowLevelText(false);
         _icon->SetStatusValue(entry.sortedStatus ? std::to_string(*entry.sortedStatus)

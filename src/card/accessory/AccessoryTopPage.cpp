@@ -45,8 +45,8 @@ public:
     void SetData(const UserAccessoryModel& before, const UserAccessoryModel& after)
     {
         _icon
-            ->SetData(
-                {.rewardType = Constants::RewardType::ACCESSORY, .masterId = after.accessoryId, .level = after.level})
+            ->SetData({.rewardType = Constants::RewardType::ACCESSORY, .masterId = after.accessoryId},
+                      {.level = after.level})
             .Forget();
         _beforeLevelText->SetText(before.level);
         _afterLevelText->SetText(after.level);

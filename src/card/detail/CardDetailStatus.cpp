@@ -92,10 +92,8 @@ private:
         if (!isWorn)
             return;
         icon.onClick = [this, slot] { OnClickAccessory(slot).Forget(); };
-        icon.SetData({.rewardType = Constants::RewardType::ACCESSORY,
-                      .masterId = worn->accessoryId,
-                      .level = worn->level,
-                      .userAccessoryId = userAccessoryId})
+        icon.SetData({.rewardType = Constants::RewardType::ACCESSORY, .masterId = worn->accessoryId},
+                     {.level = worn->level, .userAccessoryId = userAccessoryId})
             .Forget();
     }
 };

@@ -22,7 +22,7 @@ void RaiseMaterial::Spread(std::vector<RaiseMaterial>& items, int price)
 void UnitIcon_Posse::SetData(Constants::RewardType type, int masterId, int requNum, int posseNum, bool isEnough,
                              int imageId)
 {
-    _iconUnit->SetData({.rewardType = type, .masterId = masterId, .count = requNum, .imageId = imageId}).Forget();
+    _iconUnit->SetData({.rewardType = type, .masterId = masterId, .number = requNum}, {.imageId = imageId}).Forget();
     _posseNumText->SetText(StringUtil::ToPriceFormat(posseNum));
     _posseNumText->SetFontColor(isEnough ? BaseText::FontColorType::black1 : BaseText::FontColorType::red2);
 }
@@ -38,10 +38,8 @@ void MaterialConfirmPopup::SetData(const Data& data)
             continue;
         Node& line = _lineLayout->Instantiate(*_lineParent);
         line.GetInChildren<IconUnitComponent>()
-            ->SetData({.rewardType = data.type,
-                       .masterId = material.masterId,
-                       .count = material.requNum,
-                       .imageId = material.imageId})
+            ->SetData({.rewardType = data.type, .masterId = material.masterId, .number = material.requNum},
+                      {.imageId = material.imageId})
             .Forget();
         line.GetInChildren<ItemIconNToNUnit>()->SetData(
             StringUtil::ToPriceFormat(material.posseNum),

@@ -3,6 +3,7 @@
 #include "core/util/Constants.h"
 #include "core/util/Door.h"
 #include "core/util/YarboEnum.h"
+#include "rules/DataConvertUtil.h"
 
 class IconUnitComponent;
 
@@ -13,9 +14,8 @@ inline Door<Task<>(int cardId, DisplayStatusType statusType)> cardDetail{"IconDo
 inline Door<Task<>(int accessoryId, int level, DisplayStatusType statusType, std::string userAccessoryId)>
     accessoryDetail{"IconDoors::accessoryDetail"};
 
-inline Door<Task<>(Constants::RewardType rewardType, int masterId, Ptr<IconUnitComponent> icon, int eventId,
-                   int relationId, int campaignId)>
-    rewardTooltip{"IconDoors::rewardTooltip"};
+inline Door<Task<>(Ptr<IconUnitComponent> icon, DataConvertUtil::RewardData reward)> rewardTooltip{
+    "IconDoors::rewardTooltip"};
 inline Door<Task<>(Constants::RewardType rewardType, std::string imageId, Ptr<IconUnitComponent> icon, int eventId,
                    int prizeType, std::string lotReward)>
     eventItemTooltip{"IconDoors::eventItemTooltip"};

@@ -33,7 +33,7 @@ namespace
 constexpr double TOOLTIP_DELAY = 0.2;
 
 /// Throws an error that names the table and the id.
-void RequireRow(const IconUnitComponent::Data& data)
+void RequireRow(const IconUnitComponent::Reward& data)
 {
     const int id = data.masterId;
     switch (data.rewardType)
@@ -62,7 +62,7 @@ void RequireRow(const IconUnitComponent::Data& data)
     throw std::runtime_error(fmt::format("there is no kind of reward {} (id {})", int(data.rewardType), id));
 }
 
-bool IsUnknown(const IconUnitComponent::Data& data)
+bool IsUnknown(const IconUnitComponent::Reward& data)
 {
     try
     {
@@ -84,7 +84,7 @@ bool IsCounted(Constants::RewardType type)
 
 } // namespace
 
-Task<Ptr<IconUnitComponent>> IconUnitComponent::CreateIconUnit(Ptr<Node> parent, Data data)
+Task<Ptr<IconUnitComponent>> IconUnitComponent::CreateIconUnit(Ptr<Node> parent, Reward reward)
 {
     const auto layout =
         co_await ResourceManager::LoadAssetAsync<Layout>(YarboLayoutPathConfig::LayoutComponentName::ICON_UNIT);
@@ -92,7 +92,7 @@ Task<Ptr<IconUnitComponent>> IconUnitComponent::CreateIconUnit(Ptr<Node> parent,
         co_return nullptr;
     const Ptr icon = layout->Instantiate(*parent).Get<IconUnitComponent>();
     icon->ReSize(parent->Size());
-    co_await icon->SetData(std::move(data));
+    co_await icon->SetData(std::move(reward));
     co_return icon;
 }
 
@@ -100,38 +100,29 @@ Task<Ptr<IconUnitComponent>> IconUnitComponent::CreateIconUnit(Ptr<Node> parent,
 
 Task<> IconUnitComponent::SetData(Constants::RewardType rewardType, int masterId, int count)
 {
-    return SetData({.rewardType = rewardType, .masterId = masterId, .count = count});
+    return SetData({.rewardType = rewardType, .masterId = masterId, .number = count});
 }
 
-Task<> IconUnitComponent::SetReward(const DataConvertUtil::RewardData& reward)
-{
-    return SetData({.rewardType = reward.rewardType,
-                    .masterId = reward.masterId,
-                    .count = reward.number,
-                    .eventId = reward.eventId,
-                    .relationId = reward.relationId,
-                    .campaignId = reward.campaignId});
-}
-
-Task<> IconUnitComponent::SetData(Data data)
+Task<> IconUnitComponent::SetData(Reward reward, Looks looks)
 {
     // A cell that is used again must not go on showing its last reward, least of all when the new one has no picture.
-    if (data.showMainImg && (data.rewardType != _data.rewardType || data.masterId != _data.masterId))
+    if (looks.showMainImg && (reward.rewardType != _reward.rewardType || reward.masterId != _reward.masterId))
         _mainImage->GetImage()->SetSprite({});
-    _data = std::move(data);
+    _reward = std::move(reward);
+    _looks = std::move(looks);
 
-    const bool isUnknown = IsUnknown(_data);
+    const bool isUnknown = IsUnknown(_reward);
     const DTOAccessory* accessory =
-        _data.rewardType == ACCESSORY ? Master<AccessoryMasterAccessor>().Find(_data.masterId) : nullptr;
+        _reward.rewardType == ACCESSORY ? Master<AccessoryMasterAccessor>().Find(_reward.masterId) : nullptr;
     ShowFrame(accessory ? accessory->rarity : 0);
     if (_limitedIcon)
         _limitedIcon->SetActive(false);
     if (_count)
     {
-        _count->GetNode().SetActive(_data.count > 0);
-        _count->SetText(IsCounted(_data.rewardType) ? Message(Msg::COMMON_LABEL_X_COUNT, _data.count) : "");
+        _count->GetNode().SetActive(_reward.number > 0);
+        _count->SetText(IsCounted(_reward.rewardType) ? Message(Msg::COMMON_LABEL_X_COUNT, _reward.number) : "");
     }
-    SetLevelText(_data.level);
+    SetLevelText(_looks.level);
 
     if (isUnknown)
     {
@@ -139,9 +130,9 @@ Task<> IconUnitComponent::SetData(Data data)
         standIn.Set(_standIn);
         _mainImage->Load(standIn.Wait(), BeginPicture()).Forget();
     }
-    else if (_data.rewardType == CARD)
+    else if (_reward.rewardType == CARD)
         co_await ShowCard();
-    else if (_data.showMainImg)
+    else if (_looks.showMainImg)
         ShowPicture();
 }
 
@@ -152,11 +143,8 @@ Task<> IconUnitComponent::SetDataForEventPrize(Constants::RewardType rewardType,
     _mainImage->GetImage()->SetSprite({});
     _mainImage->Load(SpriteLoader::reward.LoadEventItemImage(imageFile, _mainImage->GetImage(), false, token), token)
         .Forget();
-    return SetData({.rewardType = rewardType,
-                    .eventId = eventId,
-                    .showMainImg = false,
-                    .prizeType = prizeType,
-                    .lotReward = std::move(lotReward)});
+    return SetData({.rewardType = rewardType, .eventId = eventId},
+                   {.showMainImg = false, .prizeType = prizeType, .lotReward = std::move(lotReward)});
 }
 
 Task<> IconUnitComponent::SetPackage(std::string imageAssetPath)
@@ -171,7 +159,10 @@ void IconUnitComponent::SetPackageInfo(std::string name, std::string description
 {
     _pack = {isPack, std::move(name), std::move(description), std::move(imagePath)};
     if (isPack)
-        _data = {.masterId = 1}; // the tooltip must not go by what the icon showed before
+    {
+        _reward = {.masterId = 1}; // the tooltip must not go by what the icon showed before
+        _looks = {};
+    }
 }
 
 CancelToken IconUnitComponent::BeginPicture()
@@ -200,13 +191,8 @@ void IconUnitComponent::ShowFrame(int rarity)
 
 void IconUnitComponent::ShowPicture()
 {
-    sprites::LoaderReward::LoaderRewardData reward;
-    reward.rewardType = _data.rewardType;
-    reward.masterId = _data.masterId;
-    reward.eventId = _data.eventId;
-    reward.campaignId = _data.campaignId;
-    reward.relationId = _data.relationId;
-    reward.cardExceedLevel = _data.cardExceedLevel;
+    sprites::LoaderReward::LoaderRewardData reward(_reward);
+    reward.cardExceedLevel = _looks.cardExceedLevel;
     const CancelToken token = BeginPicture();
     _mainImage->Load(SpriteLoader::reward.LoadIconUnitImage(reward, _mainImage->GetImage(), false, token), token)
         .Forget();
@@ -214,14 +200,14 @@ void IconUnitComponent::ShowPicture()
 
 Task<> IconUnitComponent::ShowCard()
 {
-    int imageId = _data.imageId;
-    if (const DTOCard* card = Master<CardMasterAccessor>().Find(_data.masterId); card && imageId == 0)
+    int imageId = _looks.imageId;
+    if (const DTOCard* card = Master<CardMasterAccessor>().Find(_reward.masterId); card && imageId == 0)
         imageId = DataConvertUtil::ConvertImageLevelData(card->imageLevelId).at(0).imageId;
     _backImage->GetNode().SetActive(false);
     _mainImage->GetNode().SetActive(false);
     _cardSUnit->GetNode().SetActive(true);
-    _cardSUnit->SetCount(_data.count);
-    co_await _cardSUnit->SetData({_data.masterId, imageId}, BeginPicture());
+    _cardSUnit->SetCount(_reward.number);
+    co_await _cardSUnit->SetData({_reward.masterId, imageId}, BeginPicture());
 }
 
 // ---- Its labels ----
@@ -285,24 +271,24 @@ Task<> IconUnitComponent::OnLongTap()
 {
     if (onClick)
         PlayButtonSe(_tapSe);
-    if (!showTooltip || (_data.masterId <= 0 && _data.prizeType <= 0))
+    if (!showTooltip || (_reward.masterId <= 0 && _looks.prizeType <= 0))
         co_return;
     if (const auto call = onLongTap)
         call();
 
-    switch (_data.rewardType)
+    switch (_reward.rewardType)
     {
     case MOVIE:
     case VOICE:
         co_return;
     case CARD:
-        co_return co_await IconDoors::cardDetail(_data.masterId, _statusType);
+        co_return co_await IconDoors::cardDetail(_reward.masterId, _statusType);
     case ACCESSORY:
     {
         const bool isSample =
             _statusType == DisplayStatusType::MIN_STATUS || _statusType == DisplayStatusType::MAX_STATUS;
-        co_return co_await IconDoors::accessoryDetail(_data.masterId, isSample ? 1 : _data.level, _statusType,
-                                                      _data.userAccessoryId);
+        co_return co_await IconDoors::accessoryDetail(_reward.masterId, isSample ? 1 : _looks.level, _statusType,
+                                                      _looks.userAccessoryId);
     }
     default:
         break;
@@ -313,7 +299,7 @@ Task<> IconUnitComponent::OnLongTap()
     co_await Delay(TOOLTIP_DELAY, DestroyToken());
     if (_pack.isPack)
         co_await ShowPackRewardTooltip();
-    else if (_data.prizeType >= 2 && _data.prizeType <= 4)
+    else if (_looks.prizeType >= 2 && _looks.prizeType <= 4)
         co_await ShowEventItemTooltip();
     else
         co_await ShowRewardTooltip();
@@ -321,15 +307,14 @@ Task<> IconUnitComponent::OnLongTap()
 
 Task<> IconUnitComponent::ShowRewardTooltip()
 {
-    co_await IconDoors::rewardTooltip(_data.rewardType, _data.masterId, this, _data.eventId, _data.relationId,
-                                      _data.campaignId);
+    co_await IconDoors::rewardTooltip(this, _reward);
 }
 
 Task<> IconUnitComponent::ShowEventItemTooltip()
 {
-    const std::string imageId = Master<EventMemoryrankprizeMasterAccessor>().Require(_data.prizeType).imageId;
-    co_await IconDoors::eventItemTooltip(_data.rewardType, imageId, this, _data.eventId, _data.prizeType,
-                                         _data.lotReward);
+    const std::string imageId = Master<EventMemoryrankprizeMasterAccessor>().Require(_looks.prizeType).imageId;
+    co_await IconDoors::eventItemTooltip(_reward.rewardType, imageId, this, _reward.eventId, _looks.prizeType,
+                                         _looks.lotReward);
 }
 
 Task<> IconUnitComponent::ShowPackRewardTooltip()

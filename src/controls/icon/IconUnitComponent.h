@@ -14,27 +14,26 @@ namespace engine
 class Image;
 }
 
+/// What an icon shows beside the reward itself.
+struct IconLooks
+{
+    int cardExceedLevel = 0;
+    int level = 0;   // shown above 0
+    int imageId = 0; // of a card; 0: its usual one
+    bool showMainImg = true;
+    int prizeType = 0; // of a memory rank
+    std::string lotReward = {};
+    std::string userAccessoryId = {};
+};
+
 /// The square icon of any reward, item, card or accessory; a long tap tells more about it. The template is ui/icon.
 ///     _icon->SetData(RewardType::ITEM, itemId, count).Forget();
 class IconUnitComponent final : public Component
 {
 public:
-    struct Data
-    {
-        Constants::RewardType rewardType{};
-        int masterId = 0;
-        int count = 0; // shown above 0
-        int cardExceedLevel = 0;
-        int eventId = 0;
-        int relationId = 0;
-        int campaignId = 0;
-        int level = 0;   // shown above 0
-        int imageId = 0; // of a card; 0: its usual one
-        bool showMainImg = true;
-        int prizeType = 0; // of a memory rank
-        std::string lotReward = {};
-        std::string userAccessoryId = {};
-    };
+    using Reward = DataConvertUtil::RewardData; // its number is shown above 0
+
+    using Looks = IconLooks;
     struct Pack
     {
         bool isPack = false;
@@ -50,12 +49,11 @@ public:
     bool showTooltip = true;
 
     /// An icon that fills the parent; empty when the parent is gone.
-    static Task<Ptr<IconUnitComponent>> CreateIconUnit(Ptr<Node> parent, Data data);
+    static Task<Ptr<IconUnitComponent>> CreateIconUnit(Ptr<Node> parent, Reward reward);
 
     /// Waits for the pictures of a card, and for no others. What the tables lack is logged and shown as a stand-in.
-    Task<> SetData(Data data);
+    Task<> SetData(Reward reward, Looks looks = {});
     Task<> SetData(Constants::RewardType rewardType, int masterId, int count = 0);
-    Task<> SetReward(const DataConvertUtil::RewardData& reward);
     /// A prize whose picture is that of an event item. It shows no count.
     Task<> SetDataForEventPrize(Constants::RewardType rewardType, std::string imageFile, int eventId = 0,
                                 int prizeType = 0, std::string lotReward = {});
@@ -64,7 +62,8 @@ public:
     /// For its tooltip. It stays until it is set again.
     void SetPackageInfo(std::string name, std::string description, std::string imagePath, bool isPack = true);
 
-    const Data& GetData() const { return _data; }
+    const Reward& GetReward() const { return _reward; }
+    const Looks& GetLooks() const { return _looks; }
 
     void SetCount(int count);
     void SetCountData(int count, int totalCount);
@@ -113,7 +112,8 @@ private:
     OptionalPtr<Node> _accessoryEffect;
     Sprite _standIn;
 
-    Data _data;
+    Reward _reward;
+    Looks _looks;
     Pack _pack;
     CancelSource _mainImageLoadTaskCancellation;
 };

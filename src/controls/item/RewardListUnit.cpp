@@ -11,20 +11,15 @@
 
 COMPONENT(RewardListUnit)
 
-RewardListItem RewardListItem::Of(const DataConvertUtil::RewardData& reward)
-{
-    return {reward.rewardType, reward.masterId, reward.number, reward.eventId, reward.campaignId, reward.relationId};
-}
-
 std::string RewardListItem::Name() const
 {
     std::string name;
     try
     {
-        name = RewardUtil::GetRewardInfo(type, masterId, eventId, relationId, campaignId).name;
-        if (type == Constants::RewardType::VOICE)
+        name = RewardUtil::GetRewardInfo(reward).name;
+        if (reward.rewardType == Constants::RewardType::VOICE)
         {
-            const int memberId = Master<VoiceMasterAccessor>().Require(masterId).memberId;
+            const int memberId = Master<VoiceMasterAccessor>().Require(reward.masterId).memberId;
             return Message(Msg::COMMON_VOICE_OF, Master<MemberMasterAccessor>().Require(memberId).name, name);
         }
     }
@@ -33,24 +28,20 @@ std::string RewardListItem::Name() const
         LogError("a reward has no name: {}", error.what());
     }
 
-    if (type != Constants::RewardType::CURRENCY)
+    if (reward.rewardType != Constants::RewardType::CURRENCY)
         name = StringUtil::IsBlank(packageName) ? name : packageName;
     else if (currencyNameType == CurrencyNameType::FREE)
         name += "(" + Message(Msg::COMMON_LABEL_FREE) + ")";
     else if (currencyNameType == CurrencyNameType::PAID)
         name += "(" + Message(Msg::COMMON_LABEL_PAID) + ")";
-    return number > 0 ? fmt::format("{}x{}", name, number) : name;
+    return reward.number > 0 ? fmt::format("{}x{}", name, reward.number) : name;
 }
 
 Task<> RewardListUnit::SetData(Data data)
 {
     _name->SetText(data.Name());
     _icon->SetStatusType(data.statusType);
-    co_await _icon->SetData({.rewardType = data.type,
-                             .masterId = data.masterId,
-                             .count = data.number,
-                             .eventId = data.eventId,
-                             .campaignId = data.campaignId});
+    co_await _icon->SetData(data.reward);
     if (!StringUtil::IsBlank(data.rewards))
         co_await _icon->SetPackage(data.rewards);
 }

@@ -17,18 +17,11 @@ struct RewardListItem
         PAID = 2,
     };
 
-    Constants::RewardType type{};
-    int masterId = 0;
-    int number = 0;
-    int eventId = 0;
-    int campaignId = 0;
-    int relationId = 0;
+    DataConvertUtil::RewardData reward;
     CurrencyNameType currencyNameType = CurrencyNameType::NONE;
     std::string packageName = {}; // in place of the reward's own name
     std::string rewards = {};     // the bundle of a pack's picture, in place of the reward's
     DisplayStatusType statusType = DisplayStatusType::MAX_STATUS;
-
-    static RewardListItem Of(const DataConvertUtil::RewardData& reward);
 
     /// "ダイヤ(無償)x300". Without a name for what the tables lack.
     std::string Name() const;

@@ -59,7 +59,7 @@ void HonoPresentListCell::UpdateContent(const HonoPresent& present)
             _consumeItemIcons[index]
                 ->SetData({.rewardType = cost[index].rewardType,
                            .masterId = cost[index].masterId,
-                           .count = cost[index].number,
+                           .number = cost[index].number,
                            .campaignId = present.campaignId})
                 .Forget();
     }
@@ -79,7 +79,7 @@ void HonoPresentListCell::ShowRewards(const DTOCampaignHonoPresent& row)
         _rewardIcon->SetPackage(picture).Forget();
     }
     else
-        _rewardIcon->SetReward(rewards[0]).Forget();
+        _rewardIcon->SetData(rewards[0]).Forget();
 }
 
 Task<> HonoPresentListCell::OnClickDisable()

@@ -41,7 +41,7 @@ private:
     void UpdateContent(const EventChallengeCellData& data) override
     {
         const int needed = data.threshold.eventPoint;
-        _itemIcon->SetReward(DataConvertUtil::FirstRewardData(data.threshold.rewards).value()).Forget();
+        _itemIcon->SetData(DataConvertUtil::FirstRewardData(data.threshold.rewards).value()).Forget();
         _descriptionText->SetText(Message(Msg::EVENT_CHALLENGE_TXT_GET_POINT, StringUtil::ToPriceFormat(needed)));
         _gauge->SetValue(data.termPoint >= needed ? 1 : static_cast<float>(data.termPoint) / needed);
         _receiveButton->SetActive(data.status == ChallengeStatus::ACHIEVED_NOT_RECEIVED);

@@ -172,8 +172,10 @@ private:
             if (rate > 0 && badge->memberId == memberId)
             {
                 slot.ShowRate(rate)
-                    .SetData(
-                        {.rewardType = RewardType::EVENTITEM, .masterId = badge->id, .count = rate, .eventId = eventId})
+                    .SetData({.rewardType = RewardType::EVENTITEM,
+                              .masterId = badge->id,
+                              .number = rate,
+                              .eventId = eventId})
                     .Forget();
                 break;
             }

@@ -58,7 +58,7 @@ public:
         if (!reward)
             return;
         reward->eventId = cellData.eventId;
-        _bonus->SetReward(*reward).Forget();
+        _bonus->SetData(*reward).Forget();
     }
 
     void OnClickStory()

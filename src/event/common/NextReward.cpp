@@ -12,7 +12,7 @@ Task<> NextRewardUnit::Show(const std::string& rewards, std::string remaining, b
     ShowRemaining(std::move(remaining), isAllObtained);
     const auto first = DataConvertUtil::FirstRewardData(rewards);
     _icon->GetNode().SetActive(first.has_value());
-    return first ? _icon->SetReward(*first) : Task<>();
+    return first ? _icon->SetData(*first) : Task<>();
 }
 
 void NextRewardUnit::ShowRemaining(std::string remaining, bool isAllObtained)

@@ -70,7 +70,7 @@ protected:
         {
             _iconUnits[i]->GetNode().SetActive(i < rewards.size());
             if (i < rewards.size())
-                _iconUnits[i]->SetReward(rewards[i]).Forget();
+                _iconUnits[i]->SetData(rewards[i]).Forget();
         }
     }
 };

@@ -78,7 +78,7 @@ private:
         const auto reward = DataConvertUtil::FirstRewardData(stage.firstClearReward);
         _itemIcon->GetNode().SetActive(reward.has_value());
         if (reward)
-            _itemIcon->SetReward(*reward).Forget();
+            _itemIcon->SetData(*reward).Forget();
 
         EventDisplay::ShowEnemyAttributes(item.eventId, stage, _attributeIcons);
     }

@@ -31,7 +31,7 @@ public:
         _icon->GetNode().SetActive(reward != nullptr);
         _getIcon->SetActive(reward && isGot);
         if (reward)
-            _icon->SetReward(*reward).Forget();
+            _icon->SetData(*reward).Forget();
     }
 };
 COMPONENT(MesEndingReward)

@@ -77,7 +77,7 @@ private:
     void UpdateContent(const RewardTables::Single& row) override
     {
         if (row.prizeIconName.empty())
-            _iconUnit->SetReward(row.reward).Forget();
+            _iconUnit->SetData(row.reward).Forget();
         else
             _iconUnit
                 ->SetDataForEventPrize(row.reward.rewardType, row.prizeIconName, row.reward.eventId, row.prizeType,
@@ -122,7 +122,7 @@ private:
         {
             _iconUnits[slot]->GetNode().SetActive(slot < row.rewards.size());
             if (slot < row.rewards.size())
-                _iconUnits[slot]->SetReward(row.rewards[slot]).Forget();
+                _iconUnits[slot]->SetData(row.rewards[slot]).Forget();
             _iconUnits[slot]->SetGrayMaskEnabled(row.hasGot);
         }
     }

@@ -18,5 +18,5 @@ void EventSmrStageUnit::SetData(int eventId, const BaseDTOEventStage& stage, boo
     const auto reward = DataConvertUtil::FirstRewardData(stage.firstClearReward);
     _iconUnit->GetNode().SetActive(reward.has_value());
     if (reward)
-        _iconUnit->SetReward(*reward).Forget();
+        _iconUnit->SetData(*reward).Forget();
 }

@@ -11,5 +11,5 @@ void RewardStockCell::UpdateContent(const RewardStock& stock)
     _itemNameText->SetText(reward.name);
     _itemCountText->SetText(fmt::format("{}/{}", stock.max - stock.count, stock.max));
     _GetIcon->SetActive(stock.count == stock.max);
-    _iconUnit->SetReward(reward).Forget();
+    _iconUnit->SetData(reward).Forget();
 }

@@ -11,7 +11,7 @@ Task<> Show(IconUnitComponent& icon, const RewardModel& reward)
 {
     return icon.SetData({.rewardType = static_cast<Constants::RewardType>(reward.type),
                          .masterId = reward.masterId,
-                         .count = reward.number,
+                         .number = reward.number,
                          .eventId = reward.relationId});
 }
 } // namespace

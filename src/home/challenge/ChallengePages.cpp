@@ -35,7 +35,7 @@ void ShowFirstReward(IconUnitComponent& icon, const std::string& rewardsStr)
     const auto rewards = DataConvertUtil::RewardList(rewardsStr).rewardList;
     icon.GetNode().SetActive(!rewards.empty());
     if (!rewards.empty())
-        icon.SetReward(rewards.front()).Forget();
+        icon.SetData(rewards.front()).Forget();
 }
 
 /// What the cells of a page share.

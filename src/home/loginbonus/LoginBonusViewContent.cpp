@@ -58,7 +58,7 @@ public:
         SetGetIcon(false);
         _iconUnit->showTooltip = false;
         const auto rewards = RewardsOf(row);
-        return rewards.empty() ? Task<>() : _iconUnit->SetReward(rewards.front());
+        return rewards.empty() ? Task<>() : _iconUnit->SetData(rewards.front());
     }
 
     void SetNextIcon(bool isActive) { _nextIcon->SetActive(isActive); }

@@ -44,7 +44,7 @@ void ShowFirstReward(IconUnitComponent& icon, std::string_view rewards)
     const auto reward = DataConvertUtil::FirstRewardData(rewards);
     icon.GetNode().SetActive(reward.has_value());
     if (reward)
-        icon.SetReward(*reward).Forget();
+        icon.SetData(*reward).Forget();
 }
 
 bool IsCurrent(int memberId)

@@ -19,13 +19,7 @@ void RewardListPopup::SetData(const InitParam& param)
     SetWords(param.title, param.description, param.caution);
     std::vector<RewardListUnit::Data> rows;
     for (const RewardModel& reward : param.rewards)
-        rows.push_back({.type = static_cast<Constants::RewardType>(reward.type),
-                        .masterId = reward.masterId,
-                        .number = reward.number,
-                        .eventId = reward.eventId,
-                        .campaignId = reward.campaignId,
-                        .relationId = reward.relationId,
-                        .statusType = param.statusType});
+        rows.push_back({.reward = DataConvertUtil::RewardData::Of(reward), .statusType = param.statusType});
     _scrollRectView->SetItems(std::move(rows));
 }
 

@@ -76,10 +76,8 @@ void QuestDeckCardUnit::ShowAccessory(int index, int accessoryId, int level, std
         return;
     icon.onClick = [this, index] { OnClickAccessory(index).Forget(); };
     icon.SetStatusType(_ownCardId != 0 ? DisplayStatusType::USER : DisplayStatusType::OTHER);
-    icon.SetData({.rewardType = Constants::RewardType::ACCESSORY,
-                  .masterId = accessoryId,
-                  .level = level,
-                  .userAccessoryId = std::move(userAccessoryId)})
+    icon.SetData({.rewardType = Constants::RewardType::ACCESSORY, .masterId = accessoryId},
+                 {.level = level, .userAccessoryId = std::move(userAccessoryId)})
         .Forget();
 }
 

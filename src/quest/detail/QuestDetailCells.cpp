@@ -51,7 +51,7 @@ protected:
         _countCampaign->GetNode().SetActive(reward.bonusCount > 0);
         DataConvertUtil::RewardData uncounted = reward.rewardData;
         uncounted.number = 0;
-        co_await _icon->SetReward(uncounted);
+        co_await _icon->SetData(uncounted);
         _icon->SetGrayMaskEnabled(reward.isGot);
     }
 };

@@ -14,13 +14,8 @@ Task<> InGameRewardUnit::SetData(const InitParam& param)
         star->SetActive(std::to_underlying(mark) >= least++ && mark <= RewardDecoration::STAR_3);
     _getIcon->SetActive(param.isGet);
 
-    const RewardModel& reward = param.reward;
+    auto reward = DataConvertUtil::RewardData::Of(param.reward);
+    reward.number = param.count;
     _iconUnit->SetStatusType(DisplayStatusType::MIN_STATUS);
-    return _iconUnit->SetData({.rewardType = static_cast<Constants::RewardType>(reward.type),
-                               .masterId = reward.masterId,
-                               .count = param.count,
-                               .cardExceedLevel = param.cardExceedLevel,
-                               .eventId = reward.eventId,
-                               .relationId = reward.relationId,
-                               .campaignId = reward.campaignId});
+    return _iconUnit->SetData(std::move(reward), {.cardExceedLevel = param.cardExceedLevel});
 }

@@ -20,8 +20,9 @@ std::string ConversionText(const RewardModel& reward)
     before.masterId = reward.masterIdConverted;
     before.number = reward.numberConverted;
     before.relationId = reward.relationIdConverted;
-    return fmt::format("{}が{}x{}に変換されました", RewardUtil::GetRewardInfo(before).name,
-                       RewardUtil::GetRewardInfo(reward).name, reward.number);
+    const auto name = [](const RewardModel& model)
+    { return RewardUtil::GetRewardInfo(DataConvertUtil::RewardData::Of(model)).name; };
+    return fmt::format("{}が{}x{}に変換されました", name(before), name(reward), reward.number);
 }
 
 } // namespace

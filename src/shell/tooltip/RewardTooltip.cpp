@@ -22,17 +22,16 @@ namespace
 constexpr int prizeFromLot = 2;
 }
 
-Task<> RewardTooltip::ShowRewardTooltip(Constants::RewardType rewardType, int masterId, Ptr<IconUnitComponent> icon,
-                                        int eventId, int relationId, int campaignId)
+Task<> RewardTooltip::ShowRewardTooltip(Ptr<IconUnitComponent> icon, DataConvertUtil::RewardData reward)
 {
-    const auto info = RewardUtil::GetRewardInfo(rewardType, masterId, eventId, relationId, campaignId);
-    const auto fillIcon = [shown = icon->GetData()](IconUnitComponent& copy, int count)
+    const auto info = RewardUtil::GetRewardInfo(reward);
+    const auto fillIcon = [reward, looks = icon->GetLooks()](IconUnitComponent& copy, int count)
     {
-        IconUnitComponent::Data data = shown;
-        data.count = count;
-        return copy.SetData(std::move(data));
+        auto counted = reward;
+        counted.number = count;
+        return copy.SetData(std::move(counted), looks);
     };
-    co_await Show(icon->GetNode(), {info.name, info.description, info.possessCount, icon->GetData().count, fillIcon});
+    co_await Show(icon->GetNode(), {info.name, info.description, info.possessCount, reward.number, fillIcon});
 }
 
 Task<> RewardTooltip::ShowEventItemTooltip(Constants::RewardType rewardType, std::string imageId,
@@ -55,7 +54,7 @@ Task<> RewardTooltip::ShowPackRewardTooltip(Ptr<IconUnitComponent> icon, std::st
             copy.SetCount(count);
         return copy.SetPackage(imagePath);
     };
-    co_await Show(icon->GetNode(), {name, description, 0, icon->GetData().count, fillIcon});
+    co_await Show(icon->GetNode(), {name, description, 0, icon->GetReward().number, fillIcon});
 }
 
 Task<> RewardTooltip::Show(const Node& pressed, Data data)

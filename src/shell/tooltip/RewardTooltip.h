@@ -29,8 +29,7 @@ public:
     Ptr<BaseText> _possessCountText;
     FIELDS(Component, _sheet, _pressedIcon, _icon, _name, _description, _possessCountText)
 
-    static Task<> ShowRewardTooltip(Constants::RewardType rewardType, int masterId, Ptr<IconUnitComponent> icon,
-                                    int eventId, int relationId, int campaignId);
+    static Task<> ShowRewardTooltip(Ptr<IconUnitComponent> icon, DataConvertUtil::RewardData reward);
     static Task<> ShowEventItemTooltip(Constants::RewardType rewardType, std::string imageId,
                                        Ptr<IconUnitComponent> icon, int eventId, int prizeType, std::string lotReward);
     static Task<> ShowPackRewardTooltip(Ptr<IconUnitComponent> icon, std::string name, std::string description,

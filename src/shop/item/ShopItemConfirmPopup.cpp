@@ -77,7 +77,7 @@ void ShopItemConfirmPopup::OfferPurchase()
 
 std::string ShopItemConfirmPopup::Shortage() const
 {
-    return Message(Msg::SHOP_NOT_ENOUGH, RewardUtil::GetRewardInfo(_line.consumeItemType, _line.consumeItemId).name);
+    return Message(Msg::SHOP_NOT_ENOUGH, RewardUtil::GetRewardInfo({_line.consumeItemType, _line.consumeItemId}).name);
 }
 
 Task<> ShopItemConfirmPopup::OnClickPositiveDisabled()

@@ -53,8 +53,8 @@ public:
         auto reward = DataConvertUtil::FirstRewardData(medal.convertItem).value();
         reward.number *= model.number;
         _notice->SetText(Message(Msg::MEDAL_CONVERT_NOTICE, medal.name));
-        co_await _before->SetData({.type = RewardType::MEDAL, .masterId = medal.id, .number = model.number});
-        co_await _after->SetData(RewardListItem::Of(reward));
+        co_await _before->SetData({{.rewardType = RewardType::MEDAL, .masterId = medal.id, .number = model.number}});
+        co_await _after->SetData({reward});
     }
 };
 COMPONENT(ConvertMedalPopup)

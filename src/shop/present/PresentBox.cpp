@@ -46,15 +46,22 @@ std::string ReasonOf(const UserPresentModel& present)
     return StringUtil::IsBlank(present.message) ? reason->message : present.message;
 }
 
+DataConvertUtil::RewardData RewardOf(const UserPresentModel& present)
+{
+    return {.rewardType = Constants::RewardType(present.rewardTypeId),
+            .masterId = present.masterId,
+            .number = present.rewardNumber,
+            .eventId = present.eventId,
+            .campaignId = present.campaignId};
+}
+
 /// The tables forget the items of an event that is long over; its presents are still listed, by their kind.
 std::string NameOf(const UserPresentModel& present)
 {
     std::string name;
     try
     {
-        name = RewardUtil::GetRewardInfo(Constants::RewardType(present.rewardTypeId), present.masterId, present.eventId,
-                                         present.relationId, present.campaignId)
-                   .name;
+        name = RewardUtil::GetRewardInfo(RewardOf(present)).name;
     }
     catch (const std::runtime_error& error)
     {
@@ -77,13 +84,7 @@ protected:
     void SetData(const UserPresentModel& present, const std::string& date)
     {
         _icon->SetStatusType(DisplayStatusType::MAX_STATUS);
-        _icon
-            ->SetData({.rewardType = Constants::RewardType(present.rewardTypeId),
-                       .masterId = present.masterId,
-                       .count = present.rewardNumber,
-                       .eventId = present.eventId,
-                       .campaignId = present.campaignId})
-            .Forget();
+        _icon->SetData(RewardOf(present)).Forget();
         _nameText->SetText(fmt::format("{} x {}", NameOf(present), present.rewardNumber));
         _reasonText->SetText(ReasonOf(present));
         _dateText->SetText(DateUtil::StringToDateTime(date).Format("yyyy/M/d HH:mm"));

@@ -31,7 +31,7 @@ void ShowMainIcon(IconUnitComponent& icon, const ShopLine& line)
     icon.SetStatusType(DisplayStatusType::MAX_STATUS);
     icon.showTooltip = isSingle;
     if (isSingle)
-        return icon.SetReward(contents.front()).Forget();
+        return icon.SetData(contents.front()).Forget();
     icon.SetCountData("");
     icon.SetPackage(
             sprites::LoaderShop().GetShopItemIconPath(line.shopType, line.shopId, line.shopMasterId, line.eventId))
@@ -121,12 +121,9 @@ void ShopItemSetDetailDataCellView::SetMainData(const ShopLine& line)
 void ShopItemSetDetailDataCellView::UpdateContent(const DataConvertUtil::RewardData& reward)
 {
     _icon->SetStatusType(DisplayStatusType::MAX_STATUS);
-    _icon
-        ->SetData({.rewardType = reward.rewardType,
-                   .masterId = reward.masterId,
-                   .eventId = reward.eventId,
-                   .campaignId = reward.campaignId})
-        .Forget();
+    auto uncounted = reward;
+    uncounted.number = 0;
+    _icon->SetData(std::move(uncounted)).Forget();
     _nameText->SetText(fmt::format("{}x{}", OneLine(reward.name), reward.number));
 }
 

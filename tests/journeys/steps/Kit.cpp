@@ -59,7 +59,7 @@ void FillControls()
     The<TabControllerWithSelectionAnimation>("TabBar").Initialize(0, {});
     for (const int cardId : {10211, 10321, 10131})
         The<CardSUnit>(fmt::format("Card{}", cardId)).SetData({cardId, PictureOf(cardId)}).Forget();
-    The<IconUnitComponent>("Ring").SetData({.rewardType = ACCESSORY, .masterId = 6001, .level = 5}).Forget();
+    The<IconUnitComponent>("Ring").SetData({.rewardType = ACCESSORY, .masterId = 6001}, {.level = 5}).Forget();
     The<IconUnitComponent>("Gems").SetData(CURRENCY, Gem, 50).Forget();
     The<IconUnitComponent>("Coins").SetData(ITEM, Coin, 99999).Forget();
     The<IconUnitComponent>("Taken").SetData(ITEM, Ink, 2).Forget();
@@ -70,9 +70,7 @@ void FillControls()
     BadgeUtil::SetNewBadge(The<BadgeUnit>("Fresh"), true);
     BadgeUtil::SetActionBadge(The<BadgeUnit>("Due"), true);
     The<ScrollRectView>("Rewards").SetItems(std::vector<RewardListItem>{
-        {ITEM, Ink, 3},
-        {.type = CURRENCY, .masterId = Gem, .number = 300, .currencyNameType = RewardListItem::CurrencyNameType::FREE},
-        {VOICE, 101001}});
+        {{ITEM, Ink, 3}}, {{CURRENCY, Gem, 300}, RewardListItem::CurrencyNameType::FREE}, {{VOICE, 101001}}});
 }
 
 void FillUnits()

@@ -166,7 +166,7 @@ private:
         {
             _rewardItemList[i]->GetNode().SetActive(i < rewards.size());
             if (i < rewards.size())
-                _rewardItemList[i]->SetReward(rewards[i]).Forget();
+                _rewardItemList[i]->SetData(rewards[i]).Forget();
         }
         _realRewardObject->SetActive((band && band->realReward == 1) || (title && title->type == "LuckyBoyfriend"));
     }

@@ -274,10 +274,10 @@ private:
         if (!shop)
             return {};
         const auto costType = static_cast<Constants::RewardType>(shop->costType);
-        const int held = RewardUtil::GetRewardInfo(costType, shop->costMasterId, EventId()).possessCount;
-        _exchangeItemNumText->SetText(StringUtil::ToPriceFormat(held));
-        return _exchangeShopItemIcon->SetData(
-            {.rewardType = costType, .masterId = shop->costMasterId, .eventId = EventId()});
+        const DataConvertUtil::RewardData cost{
+            .rewardType = costType, .masterId = shop->costMasterId, .eventId = EventId()};
+        _exchangeItemNumText->SetText(StringUtil::ToPriceFormat(RewardUtil::GetRewardInfo(cost).possessCount));
+        return _exchangeShopItemIcon->SetData(cost);
     }
 };
 COMPONENT(EventSmrTopLayoutSceneController, OnClickQuest, OnClickBoxGacha, OnClickExchangeShop, OnClickShop,
