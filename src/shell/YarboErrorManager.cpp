@@ -59,6 +59,7 @@ void GoToTitle()
 void YarboErrorManager::SetErrorHandle()
 {
     VyxServiceErrorDelegate::SetApiErrorDelegate([this](const ApiErrorObject& error) { ShowApiError(error).Forget(); });
+    Keep(ConnectionErrorPopup::onGivenUp.Subscribe(GoToTitle));
     VyxServiceErrorDelegate::SetResourceErrorDelegate([this](const ResourceManagerErrorObject& error)
                                                       { ShowResourceError(error); });
 }

@@ -12,6 +12,7 @@
 #include "shell/popup/YarboPopupController.h"
 #include "shell/popup/YarboUiPopupManager.h"
 #include "shell/screen/CanvasInitializer.h"
+#include "shell/screen/YarboResolutionManager.h"
 
 COMPONENT(YarboIndicatorManager)
 
@@ -19,6 +20,8 @@ void YarboIndicatorManager::OnAwake()
 {
     Keep(DownloadEventNotifier::Instance().DownloadObservable().Subscribe([this](DownloadStatus status)
                                                                           { CallBackDownload(status); }));
+    Keep(YarboResolutionManager::Instance().onTurned.Subscribe([this](bool isLandscape)
+                                                               { SetResolution(isLandscape); }));
     _root->SetActive(false);
     _downloadProgressObj->SetActive(false);
 }

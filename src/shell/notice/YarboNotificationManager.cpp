@@ -29,6 +29,7 @@ std::string ConversionText(const RewardModel& reward)
 
 void YarboNotificationManager::OnAwake()
 {
+    Keep(YarboUiChangeSceneManager::onPageAskedFor.Subscribe([this] { HideAll(); }));
     Keep(Messages<ChallengeNotice>().Subscribe(
         [this](const ChallengeNotice& notice)
         {

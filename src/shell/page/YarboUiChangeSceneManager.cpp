@@ -10,7 +10,6 @@
 #include "shell/Scenes.h"
 #include "shell/YarboIndicatorManager.h"
 #include "shell/contexts/HomeContexts.h"
-#include "shell/notice/YarboNotificationManager.h"
 #include "shell/page/BaseLayoutSceneController.h"
 #include "shell/page/OpenPage.h"
 #include "shell/popup/YarboUiPopupManager.h"
@@ -23,7 +22,7 @@ COMPONENT(YarboUiChangeSceneManager)
 
 void YarboUiChangeSceneManager::ProcessScene(SceneSchedulerPtr scheduler, bool addScene, bool forceChangeScene)
 {
-    YarboNotificationManager::Instance()->HideAll();
+    onPageAskedFor.Publish();
 
     const std::string name = scheduler->GetSceneSettingData().sceneName;
     if (!name.empty() && name == _yarboLayoutSceneController->GetCurrentSceneName() && !forceChangeScene)

@@ -26,6 +26,8 @@ public:
     /// Goes back to the page before this one, or to my page when there is none.
     Task<> BackScene();
 
+    inline static Event<> onPageAskedFor;
+
     /// While the tasks of a page run.
     bool IsSceneChanging() const;
     ChangeSceneStatus GetChangeSceneStatus() const { return _changeSceneStatus; }

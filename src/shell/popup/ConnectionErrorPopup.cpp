@@ -5,7 +5,6 @@
 #include "engine/base/ComponentClass.h"
 #include "engine/base/Tween.h"
 #include "resources/ResourceManager.h"
-#include "shell/PageReturn.h"
 #include "shell/YarboIndicatorManager.h"
 
 using VyxEnum::HttpErrorOperationType;
@@ -89,9 +88,7 @@ Task<> ConnectionErrorPopup::OnClickClose()
     const auto answered = co_await ClosePopup();
     for (const ErrorType errorType : answered)
         cancelSubject.Publish(errorType);
-    ResourceManager::CancelDownload();
-    HttpManager::NetworkErrorOperationAction(HttpErrorOperationType::GO_TITLE);
-    co_await ReturnToTitle(true);
+    GiveUp();
 }
 
 Task<> ConnectionErrorPopup::OnClickTitle()
@@ -99,7 +96,12 @@ Task<> ConnectionErrorPopup::OnClickTitle()
     if (!_isOpen)
         co_return;
     co_await ClosePopup();
+    GiveUp();
+}
+
+void ConnectionErrorPopup::GiveUp()
+{
     ResourceManager::CancelDownload();
     HttpManager::NetworkErrorOperationAction(HttpErrorOperationType::GO_TITLE);
-    co_await ReturnToTitle(true);
+    onGivenUp.Publish();
 }

@@ -29,6 +29,8 @@ public:
 
     /// Each kind that the player gave up by the close button.
     Event<ErrorType> cancelSubject;
+    /// The player goes back to the title.
+    inline static Event<> onGivenUp;
 
     Task<> OnClickRetry();
     Task<> OnClickClose();
@@ -37,6 +39,7 @@ public:
 private:
     void ShowButtons();
     bool CanClick();
+    void GiveUp();
     Task<std::set<ErrorType>> ClosePopup();
 
     std::set<ErrorType> _errorTypes;

@@ -2,7 +2,6 @@
 
 #include "engine/base/Wait.h"
 #include "engine/view/ui/Stage.h"
-#include "shell/YarboIndicatorManager.h"
 #include "shell/screen/CanvasInitializer.h"
 
 namespace
@@ -41,6 +40,5 @@ void YarboResolutionManager::SetCanvasScale()
 {
     if (_mainContentCanvasInitializer)
         _mainContentCanvasInitializer->SetCanvasResolution(_isLandscape);
-    if (auto* indicator = YarboIndicatorManager::Instance())
-        indicator->SetResolution(_isLandscape);
+    onTurned.Publish(_isLandscape);
 }

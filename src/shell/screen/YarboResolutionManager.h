@@ -14,6 +14,8 @@ public:
     bool IsTurning() const { return _turns > 0; }
 
     void SetMainContentCanvas(CanvasInitializer* canvas);
+    /// With whether it is landscape now.
+    Event<bool> onTurned;
 
 private:
     void SetCanvasScale();
