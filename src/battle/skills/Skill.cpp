@@ -1,29 +1,5 @@
 #include "battle/skills/Skill.h"
 
-#include "battle/QuestInGameModelManager.h"
-
-void ActiveSkill::CheckSkillTrigger(const InGameBasicStatsBase& owner, const QuestInGameModelManager& model)
-{
-    _branchDataIndex = IsTriggered(owner, model) ? 1 : 0;
-}
-
-bool ActiveSkill::IsTriggered(const InGameBasicStatsBase& owner, const QuestInGameModelManager& model) const
-{
-    switch (branchTrigger)
-    {
-    case SkillTrigger::Turn:
-        return model.currentTurn >= branchValue;
-    case SkillTrigger::NegativeStatuses:
-        return owner.HasStatusEffect(branchValue);
-    case SkillTrigger::Hp: // in whole numbers: as a fraction, 300 of 1000 would be a little more than 30 percent
-        return std::int64_t(owner.hp()) * 100 <= std::int64_t(branchValue) * owner.maxHp;
-    case SkillTrigger::Member:
-        return model.IsGroupMember(owner.groupId, branchValue);
-    default:
-        return false;
-    }
-}
-
 int ActiveSkill::GetRepeatCount(int effectNo) const
 {
     using enum SkillTemplateId;

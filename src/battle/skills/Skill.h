@@ -3,7 +3,6 @@
 #include "battle/skills/SkillEffect.h"
 
 class InGameBasicStatsBase;
-class QuestInGameModelManager;
 class StatusEffectBase;
 
 enum class SkillExecuteType
@@ -29,8 +28,6 @@ public:
     virtual bool isDisabled() const = 0;
     virtual const SkillEffects& effects() const = 0;
 
-    /// Before each use: chooses the branch, where there are two.
-    virtual void CheckSkillTrigger(const InGameBasicStatsBase& owner, const QuestInGameModelManager& model) {}
     /// How often an effect runs in one use; effects count from 1.
     virtual int GetRepeatCount(int effectNo) const { return 1; }
 };
@@ -86,12 +83,12 @@ public:
     int skillRank() const { return Branch().skillRank; }
     int skillMovie() const { return Branch().skillMovie; }
 
-    void CheckSkillTrigger(const InGameBasicStatsBase& owner, const QuestInGameModelManager& model) override;
+    /// Before each use; the second one where its trigger holds.
+    void TakeBranch(bool isTriggered) { _branchDataIndex = isTriggered; }
     int GetRepeatCount(int effectNo) const override;
 
 private:
     const BranchSkillData& Branch() const { return branchData[_branchDataIndex]; }
-    bool IsTriggered(const InGameBasicStatsBase& owner, const QuestInGameModelManager& model) const;
 
     std::size_t _branchDataIndex = 0;
 };

@@ -4,9 +4,6 @@
 
 #include <optional>
 
-class Battle;
-struct SkillResult;
-
 /// One effect of one use of a skill, on one target, once.
 struct SkillCommand
 {
@@ -18,9 +15,6 @@ struct SkillCommand
     InGameBasicStatsBase* target = nullptr;
     std::shared_ptr<const ICommonSkill> skill;
     std::shared_ptr<const SkillEffect> skillEffect;
-
-    /// Null for a type of effect that does nothing. Throws a std::runtime_error when the tables are at fault.
-    std::shared_ptr<SkillResult> Execute(Battle& battle) const;
 
     /// The command that answers this one with the only effect of another skill.
     SkillCommand Counter(InGameBasicStatsBase& from, InGameBasicStatsBase& to,

@@ -3,6 +3,27 @@
 #include "battle/Battle.h"
 #include "battle/log/QuestInGameActionLogger.h"
 #include "battle/skills/Numbers.h"
+#include "battle/skills/SkillEffectRules.h"
+
+namespace
+{
+bool IsTriggered(const ActiveSkill& skill, const InGameBasicStatsBase& owner, const QuestInGameModelManager& model)
+{
+    switch (skill.branchTrigger)
+    {
+    case SkillTrigger::Turn:
+        return model.currentTurn >= skill.branchValue;
+    case SkillTrigger::NegativeStatuses:
+        return owner.HasStatusEffect(skill.branchValue);
+    case SkillTrigger::Hp: // in whole numbers: as a fraction, 300 of 1000 would be a little more than 30 percent
+        return std::int64_t(owner.hp()) * 100 <= std::int64_t(skill.branchValue) * owner.maxHp;
+    case SkillTrigger::Member:
+        return model.IsGroupMember(owner.groupId, skill.branchValue);
+    default:
+        return false;
+    }
+}
+} // namespace
 
 int SkillExecutionService::GetExecuteId()
 {
@@ -41,7 +62,8 @@ std::vector<SkillCommand> SkillExecutionService::GetCommands(const std::shared_p
                                                              InGameBasicStatsBase& owner)
 {
     _battle.skillTarget.ResetLastTarget();
-    skill->CheckSkillTrigger(owner, _battle.model);
+    if (auto* active = dynamic_cast<ActiveSkill*>(skill.get()))
+        active->TakeBranch(IsTriggered(*active, owner, _battle.model));
     const int executeId = GetExecuteId();
 
     std::vector<SkillCommand> commands;
@@ -60,7 +82,7 @@ std::vector<SkillCommand> SkillExecutionService::GetCommands(const std::shared_p
 std::shared_ptr<SkillResult> SkillExecutionService::Execute(const SkillCommand& command)
 try
 {
-    return command.Execute(_battle);
+    return RunSkillEffect(command, _battle);
 }
 catch (const std::runtime_error& fault)
 {

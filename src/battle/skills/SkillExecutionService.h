@@ -2,6 +2,8 @@
 
 #include "battle/skills/SkillResult.h"
 
+class Battle;
+
 /// Runs the uses of skills.
 class SkillExecutionService
 {
