@@ -70,7 +70,7 @@ void CompareDownloads()
         "2,000 bundles of 50 KB, beside curl --parallel", 5, 1.3,
         [&]
         {
-            GameServer::Finish(ResourceManager::DownloadAsset(AllStoredNames(), false, true));
+            GameServer::Finish(ResourceManager::DownloadAsset(AllStoredNames(), {.isHashList = true}));
             RemoveBundles();
             GameServer::Finish(ResourceManager::UpdateVersionDataAndRemoveUnused());
         },
@@ -88,7 +88,7 @@ void MeasureCheck()
     AddBundles(server, 10'000, 100);
     GameServer::UpdateDownloads();
     GameServer::Finish(ResourceManager::SetResourceLoadType(VyxEnum::ResourceLoadType::DOWNLOAD));
-    GameServer::Finish(ResourceManager::DownloadAsset(AllStoredNames(), false, true));
+    GameServer::Finish(ResourceManager::DownloadAsset(AllStoredNames(), {.isHashList = true}));
 
     std::vector<double> times;
     for (int i = 0; i < 5; i++)

@@ -122,12 +122,12 @@ Task<AssetBundleDownloadProcessInfo> ResourceManager::GetDownloadInfoAsync(Names
     return _loader.GetDownloadInfoAsync(std::move(assetBundleNameList), includeDependencies, isHashList, std::move(ct));
 }
 
-Task<> ResourceManager::DownloadAsset(Names assetBundleNameList, bool includeDependencies, bool isHashList, bool force,
-                                      bool isNotifyDownload, CancelToken ct)
+Task<> ResourceManager::DownloadAsset(Names assetBundleNameList, DownloadOptions options)
 {
-    const auto download = includeDependencies ? &ResourceLoaderForAssetBundle::DownloadResourceWithDependencies
-                                              : &ResourceLoaderForAssetBundle::DownloadResource;
-    return (_loader.*download)(std::move(assetBundleNameList), isHashList, force, isNotifyDownload, std::move(ct));
+    const auto download = options.includeDependencies ? &ResourceLoaderForAssetBundle::DownloadResourceWithDependencies
+                                                      : &ResourceLoaderForAssetBundle::DownloadResource;
+    return (_loader.*download)(std::move(assetBundleNameList), options.isHashList, options.force, options.isNotify,
+                               std::move(options.ct));
 }
 
 Task<> ResourceManager::DownloadFile(std::string url, std::string localSavePath, bool isNotifyDownload, CancelToken ct)

@@ -6,6 +6,15 @@
 
 #include <set>
 
+struct DownloadOptions
+{
+    bool includeDependencies = false;
+    bool isHashList = false; // the names are stored ones
+    bool force = false;      // also what the app package has
+    bool isNotify = true;    // the player sees it
+    CancelToken ct = {};
+};
+
 /// Every picture, layout, sound and movie of the game comes from here, by the name of its asset bundle:
 ///     const auto layout = co_await ResourceManager::LoadAssetAsync<Layout>("misc/prefabs/page/top/top_prefab");
 /// A bundle that is missing is downloaded first. Whatever fails, fails the task; the player was told by then.
@@ -103,9 +112,8 @@ public:
     static Task<AssetBundleDownloadProcessInfo> GetDownloadInfoAsync(Names assetBundleNameList,
                                                                      bool includeDependencies = false,
                                                                      bool isHashList = false, CancelToken ct = {});
-    /// Fetches it. `force`: also what the app package has.
-    static Task<> DownloadAsset(Names assetBundleNameList, bool includeDependencies = false, bool isHashList = false,
-                                bool force = false, bool isNotifyDownload = true, CancelToken ct = {});
+    /// Fetches it.
+    static Task<> DownloadAsset(Names assetBundleNameList, DownloadOptions options = {});
     /// Any other file.
     static Task<> DownloadFile(std::string url, std::string localSavePath, bool isNotifyDownload = true,
                                CancelToken ct = {});

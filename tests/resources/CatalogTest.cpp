@@ -29,7 +29,7 @@ TEST_CASE("a start finds what is missing, changed or no longer wanted")
             server.AddText(name, "first");
         server.Publish();
         Sync(type);
-        GameServer::Finish(ResourceManager::DownloadAsset({"kept", "lost", "changed", "dropped"}, false, false, true));
+        GameServer::Finish(ResourceManager::DownloadAsset({"kept", "lost", "changed", "dropped"}, {.force = true}));
 
         std::filesystem::remove(server.DevicePath("lost"));
         server.AddText("changed", "second");
@@ -44,7 +44,7 @@ TEST_CASE("a start finds what is missing, changed or no longer wanted")
         CHECK(!std::filesystem::exists(server.DevicePath("dropped")));
         CHECK(!ResourceManager::IsAssetBundleExists("dropped"));
 
-        GameServer::Finish(ResourceManager::DownloadAsset({"lost", "changed", "new"}, false, false, true));
+        GameServer::Finish(ResourceManager::DownloadAsset({"lost", "changed", "new"}, {.force = true}));
         Sync(type);
         for (const char* name : {"kept", "lost", "changed", "new"})
             CHECK(ResourceManager::IsFileDownloaded(name));
@@ -56,7 +56,7 @@ TEST_CASE("damaged records are begun anew")
     GameServer server;
     server.AddText("misc/a", "a");
     server.Publish();
-    GameServer::Finish(ResourceManager::DownloadAsset({"misc/a"}, false, false, true));
+    GameServer::Finish(ResourceManager::DownloadAsset({"misc/a"}, {.force = true}));
     const Reports reports;
 
     WriteText(VyxFilePath::GetLocalAssetBundleVersionJsonPath(), "{\"data\":[{");
@@ -68,7 +68,7 @@ TEST_CASE("damaged records are begun anew")
     WriteText(VyxFilePath::GetLocalAssetBundleVersionDBPath(), std::string(5000, 'x'));
     Sync(DownloadCacheDBType::SQLITE);
     CHECK(!ResourceManager::IsFileDownloaded("misc/a"));
-    GameServer::Finish(ResourceManager::DownloadAsset({"misc/a"}, false, false, true));
+    GameServer::Finish(ResourceManager::DownloadAsset({"misc/a"}, {.force = true}));
     CHECK(ResourceManager::IsFileDownloaded("misc/a"));
 }
 
@@ -77,7 +77,7 @@ TEST_CASE("a start on a full disk keeps what was downloaded")
     GameServer server;
     server.AddText("misc/a", "a");
     server.Publish();
-    GameServer::Finish(ResourceManager::DownloadAsset({"misc/a"}, false, false, true));
+    GameServer::Finish(ResourceManager::DownloadAsset({"misc/a"}, {.force = true}));
     Sync(DownloadCacheDBType::SQLITE);
 
     const auto startOnFullDisk = []

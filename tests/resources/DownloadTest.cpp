@@ -14,7 +14,8 @@ using States = std::vector<std::string>;
 
 Task<> Download(std::vector<std::string> names, bool isNotifyDownload = true, CancelToken ct = {})
 {
-    return ResourceManager::DownloadAsset(std::move(names), false, false, true, isNotifyDownload, std::move(ct));
+    return ResourceManager::DownloadAsset(std::move(names),
+                                          {.force = true, .isNotify = isNotifyDownload, .ct = std::move(ct)});
 }
 
 bool IsWaitingForTheFaults()
@@ -277,7 +278,7 @@ TEST_CASE("an unknown bundle stops a plain list, and is passed over in a list wi
     CHECK(reports.errors.size() == 1);
     CHECK(!ResourceManager::IsFileDownloaded("misc/a"));
 
-    GameServer::Finish(ResourceManager::DownloadAsset({"misc/a", "misc/unknown"}, true));
+    GameServer::Finish(ResourceManager::DownloadAsset({"misc/a", "misc/unknown"}, {.includeDependencies = true}));
     CHECK(ResourceManager::IsFileDownloaded("misc/a"));
     CHECK(ResourceManager::IsFileDownloaded("misc/b"));
     CHECK(reports.errors.size() == 1);

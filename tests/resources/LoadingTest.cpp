@@ -141,7 +141,7 @@ TEST_CASE("a page change waits for a load that is reading, and takes nothing fro
     server.manifest = "misc/a\tmisc/b\n";
     server.Publish();
     GameServer::Finish(ResourceManager::SetResourceLoadType(ResourceLoadType::DOWNLOAD));
-    GameServer::Finish(ResourceManager::DownloadAsset({"misc/a", "misc/b"}, false, false, true));
+    GameServer::Finish(ResourceManager::DownloadAsset({"misc/a", "misc/b"}, {.force = true}));
 
     const auto load = ResourceManager::LoadAssetBundleAsync("misc/a");
     Task<> leaving;

@@ -38,7 +38,7 @@ TEST_CASE("downloads everything into $DEVICE from $SERVER" * doctest::skip())
     GameServer::Connect(std::getenv("DEVICE"), std::getenv("SERVER"));
     GameServer::UpdateDownloads();
     GameServer::Finish(ResourceManager::SetResourceLoadType(VyxEnum::ResourceLoadType::DOWNLOAD));
-    GameServer::Finish(ResourceManager::DownloadAsset(AllStoredNames(), false, true));
+    GameServer::Finish(ResourceManager::DownloadAsset(AllStoredNames(), {.isHashList = true}));
 }
 
 TEST_CASE("a game that was killed while downloading goes on where it was")
@@ -80,7 +80,7 @@ TEST_CASE("a game that was killed while downloading goes on where it was")
     GameServer::Finish(ResourceManager::SetResourceLoadType(VyxEnum::ResourceLoadType::DOWNLOAD));
     CHECK(GameServer::Finish(ResourceManager::GetDownloadInfoAsync(AllStoredNames(), false, true)).totalCount ==
           Count - whole);
-    GameServer::Finish(ResourceManager::DownloadAsset(AllStoredNames(), false, true));
+    GameServer::Finish(ResourceManager::DownloadAsset(AllStoredNames(), {.isHashList = true}));
 
     CHECK(FilesOf(device.path) == Count);
     for (const std::string& name : AllStoredNames())

@@ -64,7 +64,7 @@ struct Cinema : GameServer, Page
 
     bool Load(UiMovieComponent& movie, const std::string& name, bool loop = false, bool autoPlay = true)
     {
-        movie.PrepareMovie(name, loop, autoPlay);
+        movie.PrepareMovie(name, {.loop = loop, .autoPlay = autoPlay});
         movie.SetAlphaPacking(MovieAlphaPacking::LEFT_RIGHT);
         return Finish(movie.LoadMovie([=, this] { told.push_back("end " + name); }, true,
                                       [=, this] { told.push_back("error " + name); }));
@@ -144,7 +144,7 @@ TEST_CASE_FIXTURE(Cinema, "a player tells of the first frame and the end, and on
     REQUIRE(Load(movie, "raw/a"));
     [&](this auto) -> Task<>
     {
-        movie.PrepareMovie("raw/b", false, false);
+        movie.PrepareMovie("raw/b");
         co_await movie.LoadMovie([&] { told.push_back("end b"); });
         CHECK(movie.GetDuration() == 6);
         movie.callBackFirstFrameReady = [&] { told.push_back("first"); };
@@ -170,7 +170,7 @@ TEST_CASE_FIXTURE(Cinema, "a slow load does not replace one that was asked for l
 {
     UiMovieComponent& movie = MakePlayer();
     Fail("raw/a", R"("stall":0.2)");
-    movie.PrepareMovie("raw/a", true, true);
+    movie.PrepareMovie("raw/a", {.loop = true, .autoPlay = true});
     const Task<bool> slow = movie.LoadMovie();
     CHECK(Load(movie, "raw/packaged"));
     CHECK(!Finish(slow));
@@ -186,7 +186,7 @@ TEST_CASE_FIXTURE(Cinema, "what is no movie is refused, and the player can go on
         Wait(0.1);
         CHECK(Told() == "error " + name);
     }
-    movie.PrepareMovie("raw/a", false, true);
+    movie.PrepareMovie("raw/a", {.autoPlay = true});
     CHECK(!Finish(movie.LoadMovie({}, false))); // not in the cache
     CHECK(Load(movie, "raw/a"));
 }
@@ -229,7 +229,7 @@ TEST_CASE_FIXTURE(Cinema, "the player of a page that is left does not take the n
     UiMovieComponent& leaving = MakePlayer();
     REQUIRE(Load(leaving, "raw/a"));
     UiMovieComponent& coming = MakePlayer();
-    coming.PrepareMovie("raw/packaged", true, true);
+    coming.PrepareMovie("raw/packaged", {.loop = true, .autoPlay = true});
     const Task<bool> load = coming.LoadMovie();
     leaving.GetNode().DestroyNow();
     CHECK(Finish(load));
@@ -280,7 +280,7 @@ TEST_CASE_FIXTURE(Cinema, "the light player shows the table's picture and preten
         *Make(R"(<node><use layout="ui/member_movie" duration="2.5"/></node>)").GetInChildren<LightUiMovieComponent>();
     for (const auto& [expression, still] : {std::pair{"2_b", "smile"}, {"other", "1_a"}})
     {
-        light.PrepareMovie(MovieUtil::MemberMovieName(3, expression), false, true);
+        light.PrepareMovie(MovieUtil::MemberMovieName(3, expression), {.autoPlay = true});
         CHECK(Finish(light.LoadMovie([&] { told.push_back("end"); })));
         CHECK(Requests(fmt::format("misc/textures/103_story/member/3/{}_png", still)) == 1);
     }

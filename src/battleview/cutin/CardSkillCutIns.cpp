@@ -96,7 +96,7 @@ private:
     Task<bool> LoadMovie(CancelToken ct)
     {
         const auto end = [this] { _isEnd = true; }; // the player ends with this
-        _movie->PrepareMovie(_data.moviePath, false, false);
+        _movie->PrepareMovie(_data.moviePath);
         return _movie->LoadMovie(end, true, {}, std::move(ct));
     }
 

@@ -133,7 +133,7 @@ private:
     Task<bool> LoadMovie(std::string moviePath, bool loop, CancelToken ct)
     {
         SwitchUiMovieComponent(moviePath);
-        _nowMovie->PrepareMovie(moviePath, loop, false);
+        _nowMovie->PrepareMovie(moviePath, {.loop = loop});
         _nowMovie->SetAlphaPacking(MovieAlphaPacking::LEFT_RIGHT);
         const bool isLoaded = co_await _nowMovie->LoadMovie([this, loop] { _next |= !loop; }, true, {}, ct);
         ct.ThrowIfCancelled();

@@ -137,7 +137,7 @@ Task<> MemberMovieUnit::PlayNew(MovieRequest request, CancelToken ct)
 Task<bool> MemberMovieUnit::Load(Ptr<IUiMovieComponent> player, MovieRequest request, CancelToken ct)
 {
     const Completion<bool> firstFrame;
-    player->PrepareMovie(request.path, request.type == MovieType::Default, false);
+    player->PrepareMovie(request.path, {.loop = request.type == MovieType::Default});
     player->SetAlphaPacking(MovieAlphaPacking::LEFT_RIGHT);
     player->callBackFirstFrameReady = [firstFrame] { firstFrame.Set(true); };
     if (auto* still = dynamic_cast<LightUiMovieComponent*>(player.Get()))

@@ -6,7 +6,7 @@ COMPONENT(IUiMovieComponent)
 
 Task<bool> IUiMovieComponent::PlayLoop(std::string assetBundleName, CancelToken ct)
 {
-    PrepareMovie(std::move(assetBundleName), true, true);
+    PrepareMovie(std::move(assetBundleName), {.loop = true, .autoPlay = true});
     SetAlphaPacking(MovieAlphaPacking::LEFT_RIGHT);
     return LoadMovie({}, true, {}, std::move(ct));
 }

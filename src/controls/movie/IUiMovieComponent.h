@@ -3,6 +3,12 @@
 #include "engine/base/Node.h"
 #include "engine/view/movie/MovieFile.h"
 
+struct MovieOptions
+{
+    bool loop = false;
+    bool autoPlay = false; // as soon as it is loaded
+};
+
 /// Plays the movie of a bundle: PrepareMovie and SetAlphaPacking, await LoadMovie, then Play unless it plays by itself.
 class IUiMovieComponent : public Component
 {
@@ -13,7 +19,7 @@ public:
     Action callBackFirstFrameReady;
 
     /// For the next load.
-    virtual void PrepareMovie(std::string assetBundleName, bool loop, bool autoPlay) = 0;
+    virtual void PrepareMovie(std::string assetBundleName, MovieOptions options = {}) = 0;
     virtual void SetAlphaPacking(MovieAlphaPacking packing) {}
     /// The folder of the movie cache that its files lie in.
     virtual void SetTempPathRoot(std::string tempPathRoot) {}

@@ -54,10 +54,10 @@ bool LightUiMovieComponent::CheckLoadable(std::string_view assetBundleName)
     return movie && movie->picture;
 }
 
-void LightUiMovieComponent::PrepareMovie(std::string assetBundleName, bool loop, bool)
+void LightUiMovieComponent::PrepareMovie(std::string assetBundleName, MovieOptions options)
 {
     _assetBundleName = std::move(assetBundleName);
-    _isLooping = loop;
+    _isLooping = options.loop;
 }
 
 Task<bool> LightUiMovieComponent::LoadMovie(Action finishedPlaying, bool, Action, CancelToken ct)

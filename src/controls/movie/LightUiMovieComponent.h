@@ -11,7 +11,7 @@ public:
     /// Whether it is a member's movie for which the table has a picture.
     static bool CheckLoadable(std::string_view assetBundleName);
 
-    void PrepareMovie(std::string assetBundleName, bool loop, bool autoPlay) override;
+    void PrepareMovie(std::string assetBundleName, MovieOptions options = {}) override;
     /// False for any movie but a member's.
     Task<bool> LoadMovie(Action finishedPlaying = {}, bool doDecoding = true, Action error = {},
                          CancelToken ct = {}) override;

@@ -9,7 +9,7 @@ struct MovieLoader
                                            bool autoPlay, MovieAlphaPacking alphaPacking,
                                            std::function<void()> finishPlaying)
     {
-        uiMovieComponent.PrepareMovie("raw/movie/card/" + fileName + "_mp4", loop, autoPlay);
+        uiMovieComponent.PrepareMovie("raw/movie/card/" + fileName + "_mp4", {.loop = loop, .autoPlay = autoPlay});
         uiMovieComponent.SetAlphaPacking(alphaPacking);
         return uiMovieComponent.LoadMovie(std::move(finishPlaying));
     }

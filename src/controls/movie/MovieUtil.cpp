@@ -148,7 +148,7 @@ Task<> MovieUtil::DownloadMovie(std::vector<std::string> movieList, CancelToken 
 {
     std::erase_if(movieList, ComesFromPackage);
     if (!movieList.empty())
-        co_await ResourceManager::DownloadAsset(std::move(movieList), false, false, false, true, std::move(ct));
+        co_await ResourceManager::DownloadAsset(std::move(movieList), {.ct = std::move(ct)});
 }
 
 Task<> MovieUtil::DecodingMovie(std::string tempPathRoot, std::string assetBundleName, CancelToken ct)
@@ -161,7 +161,7 @@ Task<> MovieUtil::DecodingMovie(std::string tempPathRoot, std::string assetBundl
             co_return;
         isInPackage = ComesFromPackage(assetBundleName);
         if (!isInPackage && !ResourceManager::IsFileDownloaded(assetBundleName))
-            co_await ResourceManager::DownloadAsset({assetBundleName}, false, false, false, true, ct);
+            co_await ResourceManager::DownloadAsset({assetBundleName}, {.ct = ct});
         const auto isFree = [&] { return std::ranges::count(_movieOpenWaitList, assetBundleName) == 0; };
         if (isFree())
             break;

@@ -21,11 +21,11 @@ void UiMovieComponent::Destroyed()
         MovieUtil::DeleteAllMovie(_tempPathRoot).Forget();
 }
 
-void UiMovieComponent::PrepareMovie(std::string assetBundleName, bool loop, bool autoPlay)
+void UiMovieComponent::PrepareMovie(std::string assetBundleName, MovieOptions options)
 {
     _assetBundleName = std::move(assetBundleName);
-    _loop = loop;
-    _autoPlay = autoPlay;
+    _loop = options.loop;
+    _autoPlay = options.autoPlay;
 }
 
 Task<bool> UiMovieComponent::LoadMovie(Action finishedPlaying, bool doDecoding, Action error, CancelToken ct)

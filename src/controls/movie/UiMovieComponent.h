@@ -8,7 +8,7 @@
 class UiMovieComponent final : public IUiMovieComponent
 {
 public:
-    void PrepareMovie(std::string assetBundleName, bool loop, bool autoPlay) override;
+    void PrepareMovie(std::string assetBundleName, MovieOptions options = {}) override;
     void SetAlphaPacking(MovieAlphaPacking packing) override { _mediaPlayerMovie->SetAlphaPacking(packing); }
     void SetTempPathRoot(std::string tempPathRoot) override { _tempPathRoot = std::move(tempPathRoot); }
 

@@ -201,7 +201,7 @@ private:
             });
         co_await ResourceManager::DownloadAsset({moviePath});
         playing.ThrowIfCancelled();
-        _movie->PrepareMovie(moviePath, false, true);
+        _movie->PrepareMovie(moviePath, {.autoPlay = true});
         _movie->SetAlphaPacking(MovieAlphaPacking::NONE);
         _movie->callBackFirstFrameReady = [this]
         {

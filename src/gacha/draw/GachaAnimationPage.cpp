@@ -36,7 +36,7 @@ Task<> GachaDownloadTask(const std::vector<int>& cardIds)
         add(DataConvertUtil::ConvertImageLevelData(card.imageLevelId));
         add(DataConvertUtil::ConvertImageEvolveData(card.imageEvolveId));
     }
-    return ResourceManager::DownloadAsset(std::move(pictures), true);
+    return ResourceManager::DownloadAsset(std::move(pictures), {.includeDependencies = true});
 }
 } // namespace
 

@@ -60,7 +60,7 @@ Task<> GachaMovie::Play(std::string movieName, std::function<void()> movieEnd)
     co_await ResourceManager::DownloadAsset({movieName});
     if (play != _play)
         co_return;
-    m_MovieComponent->PrepareMovie(movieName, false, false);
+    m_MovieComponent->PrepareMovie(movieName);
     const bool isLoaded = co_await m_MovieComponent->LoadMovie();
     if (play != _play)
         co_return;

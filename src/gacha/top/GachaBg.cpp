@@ -75,7 +75,7 @@ public:
             hasPlayed = false;
             for (std::size_t i = 0; i < movies.size(); ++i)
             {
-                _uiMovie->PrepareMovie(movies[i], true, true);
+                _uiMovie->PrepareMovie(movies[i], {.loop = true, .autoPlay = true});
                 if (!co_await _uiMovie->LoadMovie({}, true, {}, DestroyToken()))
                     continue;
                 _skillMovieAnimationController->GetAnimator().Play(hasPlayed ? "photo_skill_in2" : "photo_skill_in1");

@@ -42,7 +42,7 @@ public:
 
         ShowMovieDisplayUI(false);
         _skillMovie->SetAlphaPacking(MovieAlphaPacking::NONE);
-        _skillMovie->PrepareMovie(std::move(path), false, true);
+        _skillMovie->PrepareMovie(std::move(path), {.autoPlay = true});
         if (co_await _skillMovie->LoadMovie({}, true, {}, ct))
         {
             ShowMovieDisplayUI(true);
@@ -193,7 +193,7 @@ Task<> MypageMembersArea::PlayCardSkillMovie(std::string path, CancelToken ct)
     try
     {
         constexpr bool isNotified = false; // nobody asked for the movie, so nobody has to wait for it
-        co_await ResourceManager::DownloadAsset({path}, false, false, false, isNotified, ct);
+        co_await ResourceManager::DownloadAsset({path}, {.isNotify = isNotified, .ct = ct});
         ct.ThrowIfCancelled();
         if (!IsInPlainView()) // the download has kept nobody from opening something
             co_return;

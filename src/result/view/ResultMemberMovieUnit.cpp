@@ -24,7 +24,7 @@ Task<> ResultMemberMovieUnit::Load(int memberId, std::string costume, MemberMovi
     SetMemberMoviePosition(position, static_cast<float>(Master<MemberMasterAccessor>().Require(memberId).movieOffsetY));
     IUiMovieComponent& player = _uiMovieUnitProvider->GetUiMovieComponent();
     player.Stop();
-    player.PrepareMovie(MovieUtil::MemberMovieName(memberId, costume), true, false);
+    player.PrepareMovie(MovieUtil::MemberMovieName(memberId, costume), {.loop = true});
     player.SetAlphaPacking(MovieAlphaPacking::LEFT_RIGHT);
     _isLoaded = co_await player.LoadMovie({}, true, {}, ct);
 }

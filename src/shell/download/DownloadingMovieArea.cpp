@@ -15,7 +15,7 @@ void DownloadingMovieArea::Show()
 
 Task<> DownloadingMovieArea::Load()
 {
-    _movie->PrepareMovie(_assetBundleName, true, true);
+    _movie->PrepareMovie(_assetBundleName, {.loop = true, .autoPlay = true});
     _wasAskedFor = co_await _movie->LoadMovie({}, true, {}, DestroyToken());
 }
 

@@ -73,7 +73,9 @@ Task<> DownloadingViewController::Download()
     if (missing.totalCount < 1)
         DownloadEnd();
     else
-        co_await ResourceManager::DownloadAsset(_context.downloadList, true, _context.isHashAssetBundle, true);
+        co_await ResourceManager::DownloadAsset(
+            _context.downloadList,
+            {.includeDependencies = true, .isHashList = _context.isHashAssetBundle, .force = true});
 }
 
 void DownloadingViewController::Update()

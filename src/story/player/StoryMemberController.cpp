@@ -32,7 +32,7 @@ public:
             co_return;
         if (_charaSet.isMovie && ResourceManager::IsAssetBundleExists(_charaSet.assetName))
         {
-            _actionMovie->PrepareMovie(_charaSet.assetName, true, false);
+            _actionMovie->PrepareMovie(_charaSet.assetName, {.loop = true});
             _actionMovie->SetAlphaPacking(MovieAlphaPacking::LEFT_RIGHT);
             co_await _actionMovie->LoadMovie({}, true, {}, DestroyToken());
         }

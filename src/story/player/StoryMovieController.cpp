@@ -44,7 +44,7 @@ Task<> StoryMovieController::PlayStory(const StoryData& row)
     ShowButton(true);
 
     const std::string name = StoryUtil::GetBgAssetBundleName(row.movie);
-    _currentMovie->PrepareMovie(name, false, false);
+    _currentMovie->PrepareMovie(name);
     const bool isOpen = ResourceManager::IsAssetBundleExists(name) &&
                         co_await _currentMovie->LoadMovie([this, &row] { Next(&row); }, true, {}, DestroyToken());
     if (!isOpen)

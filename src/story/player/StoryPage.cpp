@@ -73,7 +73,7 @@ private:
                 downloadList.push_back(name);
             else
                 LogError("{} names {}, which there is not", path, name);
-        return ResourceManager::DownloadAsset(std::move(downloadList), true);
+        return ResourceManager::DownloadAsset(std::move(downloadList), {.includeDependencies = true});
     }
 
     Task<> EventKrsDuoChanceStartTask()

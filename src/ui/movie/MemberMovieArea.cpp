@@ -79,7 +79,7 @@ Task<> MemberMovieArea::Play(int memberId, std::string movieName, std::string vo
 Task<> MemberMovieArea::InitializeMovie(std::string moviePath, std::function<void()> movieEnd)
 {
     IUiMovieComponent& movie = GetMovie();
-    movie.PrepareMovie(std::move(moviePath), true, true);
+    movie.PrepareMovie(std::move(moviePath), {.loop = true, .autoPlay = true});
     movie.SetAlphaPacking(MovieAlphaPacking::LEFT_RIGHT);
     movie.callBackFirstFrameReady = {};
     co_await movie.LoadMovie(std::move(movieEnd));

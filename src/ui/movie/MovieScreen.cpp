@@ -17,7 +17,7 @@ Task<> MovieScreen::Play(std::string assetBundleName, MovieAlphaPacking packing,
         SetPlaying(false);
         ShowControls(true);
     };
-    _movie->PrepareMovie(std::move(assetBundleName), false, true);
+    _movie->PrepareMovie(std::move(assetBundleName), {.autoPlay = true});
     _movie->SetAlphaPacking(packing);
     if (co_await _movie->LoadMovie(end, true, fail, DestroyToken()))
         SetPlaying(_movie->IsPlaying()); // unless the player has paused it already

@@ -43,7 +43,7 @@ Task<> MypageNotificationMovieViewController::Play()
             OnClickNext();
     };
     _movie->CloseMedia();
-    _movie->PrepareMovie(MovieOf(notification), false, true);
+    _movie->PrepareMovie(MovieOf(notification), {.autoPlay = true});
     LocalSaveMypage::Instance().SetNotificationNotified(notification.miscMypageNotificationId);
     if (!co_await _movie->LoadMovie(next, true, next, DestroyToken()) && Exists())
         next();

@@ -17,7 +17,7 @@ Task<> SelfieMovieViewController::SetData(Data data)
 
 Task<> SelfieMovieViewController::Load()
 {
-    _movie->PrepareMovie(_data.assetBundleName, false, false);
+    _movie->PrepareMovie(_data.assetBundleName);
     _movie->SetAlphaPacking(_data.isAlphaMovie ? MovieAlphaPacking::LEFT_RIGHT : MovieAlphaPacking::NONE);
     _movie->callBackFirstFrameReady = [this] { Ring().Forget(); };
     co_await _movie->LoadMovie([this] { FinishPlay(); }, true, {}, DestroyToken());

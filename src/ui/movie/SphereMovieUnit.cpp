@@ -11,7 +11,7 @@ COMPONENT(SphereMovieUnit, Close)
 Task<> SphereMovieUnit::Play(CancelToken ct)
 {
     _display->SetEnabled(false);
-    co_await ResourceManager::DownloadAsset({_assetBundleName}, false, false, false, true, ct);
+    co_await ResourceManager::DownloadAsset({_assetBundleName}, {.ct = ct});
     co_await MovieUtil::DecodingMovie(_tempPathRoot, _assetBundleName, ct);
     if (!_mediaPlayer || !MovieUtil::IsExistMovie(_tempPathRoot, _assetBundleName))
         co_return;

@@ -36,9 +36,9 @@ Task<> UiMovieBufferUnit::PlayMovie(std::string moviePath, bool isOneShot, std::
     };
     try
     {
-        co_await ResourceManager::DownloadAsset({moviePath}, false, false, false, true, play);
+        co_await ResourceManager::DownloadAsset({moviePath}, {.ct = play});
         play.ThrowIfCancelled();
-        target->PrepareMovie(moviePath, !isOneShot, true);
+        target->PrepareMovie(moviePath, {.loop = !isOneShot, .autoPlay = true});
         target->SetAlphaPacking(MovieAlphaPacking::LEFT_RIGHT);
         co_await target->LoadMovie(end, true, {}, play);
     }

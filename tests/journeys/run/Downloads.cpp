@@ -39,7 +39,8 @@ void DownloadAll(const Game::Options& options)
     bool isDone = false;
     [&](this auto self) -> Task<>
     {
-        co_await ResourceManager::DownloadAsset(YarboManager::GetAllDownloadList(), true, true, true);
+        co_await ResourceManager::DownloadAsset(YarboManager::GetAllDownloadList(),
+                                                {.includeDependencies = true, .isHashList = true, .force = true});
         isDone = true;
     }()
                                .Forget();

@@ -35,7 +35,7 @@ Tween FadeAnew(CanvasGroup& group, float alpha, float seconds)
 void SmrFlashBattleEventView::OnCreate()
 {
     _skip = CancelSource{DestroyToken()};
-    _cutInMovie->PrepareMovie(fmt::format("raw/movie/event/smr/flash/{}_mp4", _context.movieId), false, false);
+    _cutInMovie->PrepareMovie(fmt::format("raw/movie/event/smr/flash/{}_mp4", _context.movieId));
     _cutInMovie->callBackFirstFrameReady = [this] { _isFirstFrameReady = true; };
     _cutInMovieLoadTask = _cutInMovie->LoadMovie([this] { _isMovieEnd = true; }, true, {}, DestroyToken());
     _memberMovieLoadTask = _memberMovieUnit->Load(_context.memberId, _context.costume,
