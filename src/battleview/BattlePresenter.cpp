@@ -62,7 +62,7 @@ void BattlePresenter::SetMenuEnable(bool enable)
 
 Task<> BattlePresenter::ShowCardsAndButtons()
 {
-    return WhenAll(screen().ShowCards(true, false, DestroyToken()), screen().ShowButtons(true, false));
+    return WhenAll(screen().ShowCards(true, Pace::Smooth, DestroyToken()), screen().ShowButtons(true, Pace::Smooth));
 }
 
 Task<> BattlePresenter::PlayStartBattleEffect()
@@ -80,7 +80,7 @@ Task<> BattlePresenter::ResetAttackState()
         // The most HP follow their buffs at a turn's end, which no result tells of.
         IMemberStatusUnit& status = view->statusUnit();
         status.SetMaxHp(view->stats().maxHp);
-        resets.push_back(status.SetHp(status.hpDisplayedValue(), true, false));
+        resets.push_back(status.SetHp(status.hpDisplayedValue(), Pace::AtOnce));
     }
     return WhenAll(std::move(resets));
 }

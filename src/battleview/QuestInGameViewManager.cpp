@@ -87,7 +87,7 @@ Task<> QuestInGameViewManager::Init(Ptr<QuestIngameLayoutSceneController> contro
 
 void QuestInGameViewManager::InitUiView()
 {
-    ShowButtons(false, true).Forget();
+    ShowButtons(false, Pace::AtOnce).Forget();
     SetMenuEnable(false);
     _startTurnButtonCanvasGroup->SetAlpha(0);
     _startTurnButtonCanvasGroup->SetBlocksTouches(false);
@@ -132,7 +132,7 @@ Task<> QuestInGameViewManager::InitCardView()
     }
     co_await WhenAll(std::move(inits));
     _questMemberGroup->Init();
-    co_await ShowCards(false, true);
+    co_await ShowCards(false, Pace::AtOnce);
 }
 
 Task<> QuestInGameViewManager::InitEnemyView(CancelToken ct)
@@ -188,30 +188,30 @@ void QuestInGameViewManager::Shutdown()
     _questMemberGroup->GetNode().SetActive(false);
     for (Node* layer : {_questEnemyRoot.Get(), _effectView.Get(), _debugView.Get()})
         layer->DestroyChildren();
-    ShowButtons(false, true).Forget();
+    ShowButtons(false, Pace::AtOnce).Forget();
 }
 
 // What the phases show
 
-Task<> QuestInGameViewManager::ShowButtons(bool visible, bool immediate)
+Task<> QuestInGameViewManager::ShowButtons(bool visible, Pace pace)
 {
     _buttonCanvasGroup->SetBlocksTouches(visible);
-    if (immediate)
+    if (pace == Pace::AtOnce)
         _buttonCanvasGroup->SetAlpha(visible);
     else
         co_await Fade(*_buttonCanvasGroup, visible).Wait(DestroyToken());
 }
 
-Task<> QuestInGameViewManager::ShowCards(bool visible, bool immediate, CancelToken ct)
+Task<> QuestInGameViewManager::ShowCards(bool visible, Pace pace, CancelToken ct)
 {
-    return _questMemberGroup->Show(visible, immediate, std::move(ct));
+    return _questMemberGroup->Show(visible, pace, std::move(ct));
 }
 
-Task<> QuestInGameViewManager::ShowEnemies(bool visible, bool immediate, CancelToken ct)
+Task<> QuestInGameViewManager::ShowEnemies(bool visible, Pace pace, CancelToken ct)
 {
     std::vector<Task<>> shows;
     for (const auto& enemy : _questEnemyGroup->enemies())
-        shows.push_back(enemy->Show(visible, immediate, ct));
+        shows.push_back(enemy->Show(visible, pace, ct));
     return WhenAll(std::move(shows));
 }
 

@@ -2,6 +2,7 @@
 
 #include "api/localsave/LocalSaveQuestInGame.h"
 #include "battleview/IQuestInGameViewManager.h"
+#include "battleview/units/Pace.h"
 #include "engine/base/Tween.h"
 
 class BaseButton;
@@ -45,9 +46,9 @@ public:
     /// Takes away what was built, when the rest cannot be.
     void Shutdown();
 
-    Task<> ShowButtons(bool visible, bool immediate);
-    Task<> ShowCards(bool visible, bool immediate, CancelToken ct = {});
-    Task<> ShowEnemies(bool visible, bool immediate, CancelToken ct = {});
+    Task<> ShowButtons(bool visible, Pace pace);
+    Task<> ShowCards(bool visible, Pace pace, CancelToken ct = {});
+    Task<> ShowEnemies(bool visible, Pace pace, CancelToken ct = {});
     /// Offers or withdraws the button that starts the turn, and with it the cards.
     Task<> ActivateCommandSelect(bool interactable, bool memberInteractable);
     void SetMenuEnable(bool enable);

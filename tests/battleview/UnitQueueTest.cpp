@@ -30,7 +30,7 @@ private:
 
     std::string_view overlayEffectBasePath() const override { return {}; }
     Task<> SetState(QuestMemberViewState, CancelToken) override { return Show("state"); }
-    Task<> SetDead(bool, bool, CancelToken) override { return Show("dead"); }
+    Task<> SetDead(bool, Pace, CancelToken) override { return Show("dead"); }
     Task<> PlayMemberDamageEffect(Hit hit, CancelToken ct) override { return PlayOverlayEffect(hit, ct); }
     Task<> PlayMemberNonDamageEffect(Hit, CancelToken) override { return {}; }
     Task<> PlayMemberMissEffect(Result, CancelToken) override { return Show("miss"); }
@@ -61,7 +61,7 @@ TEST_CASE_FIXTURE(OneUnit, "what stands between two barriers plays together, and
     unit.RequestSetState(QuestMemberViewState::Freeze);
     unit.RequestSync();
     unit.RequestSync();
-    unit.RequestSetDead(true, false);
+    unit.RequestSetDead(true, Pace::Smooth);
     CHECK(unit.Begun() == "");
 
     const Task<> drain = unit.SyncChanges();
@@ -87,14 +87,14 @@ TEST_CASE_FIXTURE(OneUnit, "a command that fails is told once, and what was queu
 {
     SUBCASE("at its start")
     {
-        unit.RequestSetHp(1, false);
+        unit.RequestSetHp(1);
     }
     SUBCASE("later")
     {
         unit.RequestMemberMissEffect({});
     }
     unit.RequestSync();
-    unit.RequestSetDead(true, false);
+    unit.RequestSetDead(true, Pace::Smooth);
     const Task<> drain = unit.SyncChanges();
     unit.shows["miss"].Fail(std::make_exception_ptr(std::runtime_error("no picture")));
     CHECK_THROWS_AS(ResultOf(drain), std::runtime_error);

@@ -71,7 +71,7 @@ public:
         {
             LogEnd("The cut-in between two phases", std::current_exception());
         }
-        co_await WhenAll(_enemyView->statusUnit().SetAttribute(AttributeType(next.attribute), false, false, ct),
+        co_await WhenAll(_enemyView->statusUnit().SetAttribute(AttributeType(next.attribute), Pace::Smooth, false, ct),
                          ShowField(true, ct));
     }
 
@@ -82,7 +82,7 @@ private:
     {
         ct.ThrowIfCancelled();
         QuestInGameViewManager& screen = _controller->viewManager();
-        co_await WhenAll(screen.ShowCards(visible, false, ct), screen.ShowEnemies(visible, false, ct),
+        co_await WhenAll(screen.ShowCards(visible, Pace::Smooth, ct), screen.ShowEnemies(visible, Pace::Smooth, ct),
                          Fade(*_backgroundRect, visible ? 0 : 1).Wait(ct));
     }
 

@@ -12,13 +12,13 @@ void MemberAttributeIcon::Init()
     _iconImage->GetNode().SetActive(true);
 }
 
-Task<> MemberAttributeIcon::Change(AttributeType attribute, bool immediate, bool force, CancelToken ct)
+Task<> MemberAttributeIcon::Change(AttributeType attribute, Pace pace, bool force, CancelToken ct)
 {
     if (!force && attribute == _displayed)
         co_return;
     co_await SpriteLoader::card.LoadCardAttributeImage(std::to_underlying(attribute),
-                                                       immediate ? _iconImage : _nextImage);
-    if (!immediate)
+                                                       pace == Pace::AtOnce ? _iconImage : _nextImage);
+    if (pace == Pace::Smooth)
     {
         _prevImage->SetSprite(_iconImage->GetSprite());
         _iconImage->GetNode().SetActive(false);

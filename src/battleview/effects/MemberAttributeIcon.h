@@ -1,5 +1,6 @@
 #pragma once
 
+#include "battleview/units/Pace.h"
 #include "core/util/YarboEnum.h"
 #include "engine/base/Node.h"
 
@@ -14,7 +15,7 @@ class MemberAttributeIcon final : public Component
 {
 public:
     void Init();
-    Task<> Change(AttributeType attribute, bool immediate, bool force, CancelToken ct = {});
+    Task<> Change(AttributeType attribute, Pace pace, bool force, CancelToken ct = {});
 
     FIELDS(Component, _iconImage, _prevImage, _nextImage, _animationController)
 

@@ -47,7 +47,7 @@ Task<> BasicSkillVisualEffect::Play(CancelToken ct)
 
     // By what is shown: the rules may be several hits ahead.
     target->RequestSync();
-    target->RequestSetDead(target->statusUnit().hpDisplayedValue() < 1, false);
+    target->RequestSetDead(target->statusUnit().hpDisplayedValue() < 1, Pace::Smooth);
     co_await target->SyncChanges(ct);
 }
 
@@ -89,7 +89,7 @@ void BasicSkillVisualEffect::RequestReaction(QuestMemberBase& target) const
     else
         target.RequestMemberNonDamageEffect(visualEffectId, _result, _overlayEffect, {.useEffectSe = true});
     if (_result->spChanges != 0)
-        target.RequestSetSp(_result->spChanges, false, true);
+        target.RequestChangeSp(_result->spChanges);
 }
 
 void BasicSkillVisualEffect::RequestStatusChanges(QuestMemberBase& target) const

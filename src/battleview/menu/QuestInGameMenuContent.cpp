@@ -165,10 +165,11 @@ Task<> QuestInGameMenuContent::ResetDisplay()
     _currentTurns->SetText(_controller->modelManager().currentTurn);
 
     const auto first =
-        std::ranges::min_element(members, {}, [](const Ptr<QuestMenuMember>& member)
+        std::ranges::min_element(members, {},
+                                 [](const Ptr<QuestMenuMember>& member)
                                  { return std::pair(member->stats().isDead(), member->stats().attackOrder); });
     _activeMember = _nextActiveMember = INVALID_MEMBER_INDEX;
-    resets.push_back(SetActiveMember((*first)->memberIndex(), true));
+    resets.push_back(SetActiveMember((*first)->memberIndex(), Pace::AtOnce));
     return WhenAll(std::move(resets));
 }
 
@@ -184,26 +185,26 @@ Task<> QuestInGameMenuContent::ChangeMembers()
     _isAnimating = true;
     const AtExit idle([this] { _isAnimating = false; });
     while (_nextActiveMember != INVALID_MEMBER_INDEX)
-        co_await SetActiveMember(std::exchange(_nextActiveMember, INVALID_MEMBER_INDEX), false);
+        co_await SetActiveMember(std::exchange(_nextActiveMember, INVALID_MEMBER_INDEX), Pace::Smooth);
 }
 
-Task<> QuestInGameMenuContent::SetActiveMember(int memberIndex, bool immediate)
+Task<> QuestInGameMenuContent::SetActiveMember(int memberIndex, Pace pace)
 {
     using enum StatusReason;
     if (std::exchange(_activeMember, memberIndex) == memberIndex)
         co_return;
-    const Task<> select = _memberGroup->Select(memberIndex, immediate);
-    co_await ShowStatusPanel(false, immediate);
+    const Task<> select = _memberGroup->Select(memberIndex, pace);
+    co_await ShowStatusPanel(false, pace);
 
     const StatusEffects& effects = _memberGroup->members()[_activeMember]->stats().statusEffects();
     const Task<> icons = WhenAll(UpdateList(*_statusEffectRoot, *_noStatusEffect, effects, {ActiveSkill, PassiveSkill}),
                                  UpdateList(*_accessoryEffectRoot, *_noAccessoryEffect, effects, {Accessory}));
-    co_await WhenAll(ShowStatusPanel(true, immediate), icons, select);
+    co_await WhenAll(ShowStatusPanel(true, pace), icons, select);
 }
 
-Task<> QuestInGameMenuContent::ShowStatusPanel(bool visible, bool immediate)
+Task<> QuestInGameMenuContent::ShowStatusPanel(bool visible, Pace pace)
 {
-    if (immediate)
+    if (pace == Pace::AtOnce)
         _statusCanvasGroup->SetAlpha(visible);
     else
         co_await Fade(*_statusCanvasGroup, visible).Wait(DestroyToken());

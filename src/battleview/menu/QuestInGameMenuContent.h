@@ -1,6 +1,7 @@
 #pragma once
 
 #include "battle/units/InGameBasicStatsBase.h"
+#include "battleview/units/Pace.h"
 #include "engine/base/Layout.h"
 #include "resources/LayoutOf.h"
 
@@ -35,8 +36,8 @@ private:
 
     void OnClickShowStatus(int memberIndex);
     Task<> ChangeMembers();
-    Task<> SetActiveMember(int memberIndex, bool immediate);
-    Task<> ShowStatusPanel(bool visible, bool immediate);
+    Task<> SetActiveMember(int memberIndex, Pace pace);
+    Task<> ShowStatusPanel(bool visible, Pace pace);
     Task<> UpdateList(Node& listRoot, Node& emptyNote, const StatusEffects& effects,
                       std::initializer_list<StatusReason> reasons) const;
 

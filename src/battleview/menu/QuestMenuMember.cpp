@@ -23,9 +23,9 @@ Task<> QuestMenuMember::ResetDisplay(const QuestMember& battleView)
     QuestCardStatusUnit& status = cardStatusUnit();
     UpdatePosition(battleView);
     status.SetMaxHp(card.maxHp);
-    return WhenAll(SetSelect(false, true), status.SetAttribute(card.attribute(), true, true),
-                   status.SetHp(card.hp(), true, false), status.SetSp(card.sp(), true, false),
-                   SetDead(card.isDead(), true, {}), status.UpdateConditions(battleView.cardStatusUnit()));
+    return WhenAll(SetSelect(false, Pace::AtOnce), status.SetAttribute(card.attribute(), Pace::AtOnce, true),
+                   status.SetHp(card.hp(), Pace::AtOnce), status.SetSp(card.sp(), Pace::AtOnce),
+                   SetDead(card.isDead(), Pace::AtOnce, {}), status.UpdateConditions(battleView.cardStatusUnit()));
 }
 
 /// By the place where that view rests, as it may still be on its way there.
@@ -36,18 +36,18 @@ void QuestMenuMember::UpdatePosition(const QuestMember& battleView)
     basePosition = GetNode().Position() + battleView.basePosition - view.Position();
 }
 
-Task<> QuestMenuMember::SetSelect(bool selected, bool immediate)
+Task<> QuestMenuMember::SetSelect(bool selected, Pace pace)
 {
     using enum QuestMemberViewPosition;
     const QuestMemberViewPosition place = cardData().isDead() ? Down : selected ? Active : Normal;
     _selectCanvasGroup->SetAlpha(place == Active);
-    if (!immediate)
+    if (pace == Pace::Smooth)
         return SetViewPosition(place, true, DestroyToken());
     SetViewPositionWithoutAnimation(place);
     return {};
 }
 
-Task<> QuestMenuMember::SetDead(bool isDead, bool, CancelToken)
+Task<> QuestMenuMember::SetDead(bool isDead, Pace, CancelToken)
 {
     cardStatusUnit().SetIsDead(isDead);
     return {};
@@ -78,10 +78,10 @@ Task<> QuestMenuMemberGroup::Init(const std::vector<std::unique_ptr<CardData>>& 
     return WhenAll(std::move(inits));
 }
 
-Task<> QuestMenuMemberGroup::Select(int memberIndex, bool immediate)
+Task<> QuestMenuMemberGroup::Select(int memberIndex, Pace pace)
 {
     std::vector<Task<>> moves;
     for (const auto& member : _members)
-        moves.push_back(member->SetSelect(member->memberIndex() == memberIndex, immediate));
+        moves.push_back(member->SetSelect(member->memberIndex() == memberIndex, pace));
     return WhenAll(std::move(moves));
 }

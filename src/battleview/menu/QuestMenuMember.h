@@ -18,7 +18,7 @@ public:
     Task<> Init(CardData* card, int index) override;
     /// Takes the values of the rules, and the place and the icons of the card's view in the battle.
     Task<> ResetDisplay(const QuestMember& battleView);
-    Task<> SetSelect(bool selected, bool immediate);
+    Task<> SetSelect(bool selected, Pace pace);
 
     Node& homingTarget() const override { return GetNode(); }
     bool isDragEnabled() const override { return false; }
@@ -30,7 +30,7 @@ private:
     void UpdatePosition(const QuestMember& battleView);
     void OnLongTap() const;
 
-    Task<> SetDead(bool isDead, bool, CancelToken) override;
+    Task<> SetDead(bool isDead, Pace, CancelToken) override;
     Task<> SetState(QuestMemberViewState, CancelToken) override { return {}; }
     Task<> PlayMemberDamageEffect(Hit, CancelToken) override { return {}; }
     Task<> PlayMemberNonDamageEffect(Hit, CancelToken) override { return {}; }
@@ -49,7 +49,7 @@ public:
     Task<> Init(const std::vector<std::unique_ptr<CardData>>& cards, int eventId);
     const std::vector<Ptr<QuestMenuMember>>& members() const { return _members; }
     /// Raises one of them, and lowers the others.
-    Task<> Select(int memberIndex, bool immediate);
+    Task<> Select(int memberIndex, Pace pace);
 
     bool isEnabled() const override { return true; }
     Task<> MoveAttackOrder(Ptr<QuestMember>, int) override { return {}; }

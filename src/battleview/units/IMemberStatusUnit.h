@@ -1,10 +1,10 @@
 #pragma once
 
 #include "battle/skills/SkillResult.h"
+#include "battleview/units/Pace.h"
 #include "engine/base/Task.h"
 
 /// What shows a unit's values. They are its own copies, and lag behind the rules while commands are queued.
-/// A `relative` value is a change of what is shown.
 class IMemberStatusUnit
 {
 public:
@@ -13,12 +13,20 @@ public:
     virtual int spDisplayedValue() const = 0;
     virtual void SetSpDisplayedValue(int value) = 0;
 
-    virtual Task<> SetHp(int value, bool immediate, bool relative, CancelToken ct = {}) = 0;
-    virtual Task<> SetSp(int value, bool immediate, bool relative, CancelToken ct = {}) = 0;
+    virtual Task<> SetHp(int value, Pace pace, CancelToken ct = {}) = 0;
+    virtual Task<> SetSp(int value, Pace pace, CancelToken ct = {}) = 0;
+    Task<> ChangeHp(int by, CancelToken ct = {})
+    {
+        return SetHp(Changed(hpDisplayedValue(), by), Pace::Smooth, std::move(ct));
+    }
+    Task<> ChangeSp(int by, CancelToken ct = {})
+    {
+        return SetSp(Changed(spDisplayedValue(), by), Pace::Smooth, std::move(ct));
+    }
     /// The gauge follows at the next SetHp.
     virtual void SetMaxHp(int value) = 0;
-    virtual Task<> ShowSp(bool visible, bool immediate, float delay, CancelToken ct = {}) = 0;
-    virtual Task<> SetAttribute(AttributeType attribute, bool immediate, bool force, CancelToken ct = {}) = 0;
+    virtual Task<> ShowSp(bool visible, Pace pace, float delay, CancelToken ct = {}) = 0;
+    virtual Task<> SetAttribute(AttributeType attribute, Pace pace, bool force, CancelToken ct = {}) = 0;
 
     /// One after the other.
     virtual Task<> AddStatusEffects(StatusEffects effects, CancelToken ct = {}) = 0;
@@ -31,4 +39,11 @@ public:
 
 protected:
     ~IMemberStatusUnit() = default;
+
+private:
+    static int Changed(int shown, int by)
+    {
+        using Limits = std::numeric_limits<int>;
+        return int(std::clamp<std::int64_t>(std::int64_t(shown) + by, Limits::min(), Limits::max()));
+    }
 };

@@ -112,17 +112,17 @@ Task<> QuestCardMember::SetState(QuestMemberViewState state, CancelToken)
 }
 
 /// Unless it is immediate, the look follows the HP on the screen.
-Task<> QuestCardMember::SetDead(bool isDead, bool immediate, CancelToken ct)
+Task<> QuestCardMember::SetDead(bool isDead, Pace pace, CancelToken ct)
 {
     using enum QuestMemberViewState;
-    const bool looksDead = immediate ? isDead : statusUnit().hpDisplayedValue() < 1;
+    const bool looksDead = pace == Pace::AtOnce ? isDead : statusUnit().hpDisplayedValue() < 1;
     const bool isRevived = !looksDead && _viewState == Down;
     if (isRevived)
-        statusUnit().SetSp(cardData().sp(), true, false).Forget();
+        statusUnit().SetSp(cardData().sp(), Pace::AtOnce).Forget();
 
-    const Task<> sp = statusUnit().ShowSp(!looksDead, immediate, looksDead ? 0 : 0.1f, ct);
+    const Task<> sp = statusUnit().ShowSp(!looksDead, pace, looksDead ? 0 : 0.1f, ct);
     const auto place = looksDead ? QuestMemberViewPosition::Down : QuestMemberViewPosition::Normal;
-    if (immediate)
+    if (pace == Pace::AtOnce)
         SetViewPositionWithoutAnimation(place);
     else
         co_await SetViewPosition(place, false, ct);

@@ -28,7 +28,7 @@ public:
 
 private:
     Task<> SetState(QuestMemberViewState state, CancelToken ct) override;
-    Task<> SetDead(bool isDead, bool immediate, CancelToken ct) override;
+    Task<> SetDead(bool isDead, Pace pace, CancelToken ct) override;
     Task<> PlayMemberDamageEffect(Hit hit, CancelToken ct) override;
     Task<> PlayMemberNonDamageEffect(Hit hit, CancelToken ct) override;
     Task<> PlayMemberMissEffect(Result result, CancelToken ct) override;

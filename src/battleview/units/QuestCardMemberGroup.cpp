@@ -45,14 +45,14 @@ void QuestCardMemberGroup::Init()
     Keep(_skillSelectPanel->onDismiss.Subscribe([this] { ClearSelect(); }));
 }
 
-Task<> QuestCardMemberGroup::Show(bool visible, bool immediate, CancelToken ct)
+Task<> QuestCardMemberGroup::Show(bool visible, Pace pace, CancelToken ct)
 {
     const Ptr<Node> node = &GetNode();
     if (node->IsActive() == visible)
         co_return;
     const float alpha = visible ? 1 : 0;
     node->SetActive(true);
-    if (!immediate)
+    if (pace == Pace::Smooth)
         co_await Fade(*_canvasGroup, alpha, 0.2).Wait(ct);
     node->SetActive(visible);
     _canvasGroup->SetAlpha(alpha);
@@ -238,7 +238,7 @@ Task<> QuestCardMemberGroup::FinishAttack(int targetId, CancelToken ct)
     if (found == _members.end())
         co_return;
     const Ptr<QuestCardMember> card = *found;
-    card->RequestSetSp(card->cardData().sp(), true, false);
+    card->RequestSetSp(card->cardData().sp(), Pace::AtOnce);
     co_await card->SyncChanges(ct);
     if (card->viewPosition() != Down) // a counter-attack may have felled it
         co_await card->SetViewPosition(Normal, false, ct);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "battleview/units/Pace.h"
 #include "battleview/units/QuestCardMember.h"
 
 class SkillSelectPanel;
@@ -20,7 +21,7 @@ public:
 
     bool isEnabled() const override { return _isEnabled; }
     void SetIsEnabled(bool isEnabled) { _isEnabled = isEnabled; }
-    Task<> Show(bool visible, bool immediate, CancelToken ct = {});
+    Task<> Show(bool visible, Pace pace, CancelToken ct = {});
 
     /// As if the player had tapped it.
     Task<> SelectMember(int index, CancelToken ct = {});

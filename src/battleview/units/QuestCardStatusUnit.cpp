@@ -44,8 +44,8 @@ Task<> QuestCardStatusUnit::Init(const CardData* card, CancelToken ct)
     _spReduceEffect->Init();
     _statusEffectUnit->Init();
     _maxHpValue = card->maxHp;
-    return WhenAll(SetAttribute(card->attribute(), false, true, ct), SetHp(card->hp(), true, false, ct),
-                   SetSp(card->sp(), true, false, ct),
+    return WhenAll(SetAttribute(card->attribute(), Pace::Smooth, true, ct), SetHp(card->hp(), Pace::AtOnce, ct),
+                   SetSp(card->sp(), Pace::AtOnce, ct),
                    SpriteLoader::card.LoadCardImage(card->userCard->imageId, CardSizeType::M, _cardImage, false, ct),
                    UpdateConditions(card->statusEffects(), ct));
 }
@@ -56,19 +56,19 @@ void QuestCardStatusUnit::SetIsDead(bool isDead)
     _cardImage->SetSaturation(isDead ? 0 : 1);
 }
 
-Task<> QuestCardStatusUnit::SetHp(int value, bool immediate, bool relative, CancelToken ct)
+Task<> QuestCardStatusUnit::SetHp(int value, Pace pace, CancelToken ct)
 {
     const int before = _hpDisplayedValue;
-    SetHpDisplayedValue(RequestedValue(before, value, relative));
+    SetHpDisplayedValue(value);
     _hpGauge->SetInnerGaugeColor(_hpDisplayedValue < before ? _hpGaugeColorDamage : _hpGaugeColorHeal);
     _hpValueText->SetText(_hpDisplayedValue);
     _hpBar->SetFrame(_hpDisplayedValue < 0.3 * _maxHpValue);
-    return ShowHpOnGauge(_hpGauge, _hpDisplayedValue, _maxHpValue, immediate, std::move(ct));
+    return ShowHpOnGauge(_hpGauge, _hpDisplayedValue, _maxHpValue, pace, std::move(ct));
 }
 
-Task<> QuestCardStatusUnit::SetSp(int value, bool immediate, bool relative, CancelToken ct)
+Task<> QuestCardStatusUnit::SetSp(int value, Pace pace, CancelToken ct)
 {
-    const int sp = std::clamp(RequestedValue(_spDisplayedValue, value, relative), 0, InGameBasicStatsBase::maxSp);
+    const int sp = std::clamp(value, 0, InGameBasicStatsBase::maxSp);
     const int change = sp - std::exchange(_spDisplayedValue, sp);
 
     const bool isShown = !_activeSpUnit || _activeSpUnit->GetNode().IsActive();
@@ -79,7 +79,7 @@ Task<> QuestCardStatusUnit::SetSp(int value, bool immediate, bool relative, Canc
     _activeSpUnit->_spValueText->SetText(sp);
     _activeSpUnit->_canvasGroup->SetAlpha(alpha);
 
-    if (immediate || change == 0)
+    if (pace == Pace::AtOnce || change == 0)
         return {};
     return change > 0 ? PlaySpRecoveryEffect(change, std::move(ct)) : PlaySpReduceEffect(change, std::move(ct));
 }
@@ -95,7 +95,7 @@ Task<> QuestCardStatusUnit::PlaySpReduceEffect(int change, CancelToken ct)
     return WhenAll(_spReduceEffect->Play(change), _activeSpUnit->PlayShrink(std::move(ct)));
 }
 
-Task<> QuestCardStatusUnit::ShowSp(bool visible, bool immediate, float delay, CancelToken ct)
+Task<> QuestCardStatusUnit::ShowSp(bool visible, Pace pace, float delay, CancelToken ct)
 {
     if (!_activeSpUnit || _activeSpUnit->GetNode().IsActive() == visible)
         co_return;
@@ -105,13 +105,13 @@ Task<> QuestCardStatusUnit::ShowSp(bool visible, bool immediate, float delay, Ca
         _activeSpUnit->_canvasGroup->SetAlpha(0);
         _activeSpUnit->GetNode().SetActive(true);
     }
-    if (!immediate)
+    if (pace == Pace::Smooth)
         co_await Fade(*_activeSpUnit->_canvasGroup, alpha, 0.2).SetDelay(delay).Wait(std::move(ct));
     _activeSpUnit->GetNode().SetActive(visible);
     _activeSpUnit->_canvasGroup->SetAlpha(alpha);
 }
 
-Task<> QuestCardStatusUnit::SetAttribute(AttributeType attribute, bool, bool force, CancelToken ct)
+Task<> QuestCardStatusUnit::SetAttribute(AttributeType attribute, Pace, bool force, CancelToken ct)
 {
     if (!force && attribute == _attributeDisplayedValue)
         co_return;

@@ -28,11 +28,11 @@ public:
     bool isDead() const { return _cardDisableOverlay->IsActive(); }
     void SetIsDead(bool isDead);
 
-    Task<> SetHp(int value, bool immediate, bool relative, CancelToken ct = {}) override;
-    Task<> SetSp(int value, bool immediate, bool relative, CancelToken ct = {}) override;
+    Task<> SetHp(int value, Pace pace, CancelToken ct = {}) override;
+    Task<> SetSp(int value, Pace pace, CancelToken ct = {}) override;
     void SetMaxHp(int value) override { _maxHpValue = value; }
-    Task<> ShowSp(bool visible, bool immediate, float delay, CancelToken ct = {}) override;
-    Task<> SetAttribute(AttributeType attribute, bool immediate, bool force, CancelToken ct = {}) override;
+    Task<> ShowSp(bool visible, Pace pace, float delay, CancelToken ct = {}) override;
+    Task<> SetAttribute(AttributeType attribute, Pace pace, bool force, CancelToken ct = {}) override;
 
     Task<> AddStatusEffects(StatusEffects effects, CancelToken ct = {}) override;
     Task<> RemoveStatusEffects(StatusEffects effects, CancelToken ct = {}) override;

@@ -58,7 +58,7 @@ IMemberStatusUnit& QuestEnemy::statusUnit() const
     return *_statusUnit;
 }
 
-Task<> QuestEnemy::Show(bool visible, bool immediate, CancelToken ct)
+Task<> QuestEnemy::Show(bool visible, Pace pace, CancelToken ct)
 {
     if (std::exchange(_isShown, visible) == visible)
         co_return;
@@ -69,7 +69,7 @@ Task<> QuestEnemy::Show(bool visible, bool immediate, CancelToken ct)
     {
         if (visible)
             group->GetNode().SetActive(true);
-        if (!immediate)
+        if (pace == Pace::Smooth)
             fades.push_back(Fade(*group, alpha, 0.2).Wait(ct));
     }
     if (visible)
@@ -181,12 +181,12 @@ Task<> QuestEnemy::PlayMemberMissEffect(Result result, CancelToken ct)
     return _effectUnit->PlayDamageMissEffect(result->muteSe, std::move(ct));
 }
 
-Task<> QuestEnemy::SetDead(bool isDead, bool immediate, CancelToken ct)
+Task<> QuestEnemy::SetDead(bool isDead, Pace pace, CancelToken ct)
 {
-    if (isDead && !immediate)
+    if (isDead && pace == Pace::Smooth)
     {
         _statusUnit->ClearStatusEffects();
         ChangeClearMovie();
     }
-    return _heartUnit->SetDead(isDead, immediate, std::move(ct));
+    return _heartUnit->SetDead(isDead, pace, std::move(ct));
 }

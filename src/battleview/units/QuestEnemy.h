@@ -26,7 +26,7 @@ public:
     /// Closes his movies, and ends his node.
     Task<> Destroy();
     /// His plate stays.
-    Task<> Show(bool visible, bool immediate, CancelToken ct = {});
+    Task<> Show(bool visible, Pace pace, CancelToken ct = {});
 
     const EnemyData& enemyData() const { return *_enemyData; }
     bool isDead() const;
@@ -54,7 +54,7 @@ private:
         return "misc/prefabs/page/quest_ingame/ui/animation/effect/enemy/{0}_prefab";
     }
     Task<> SetState(QuestMemberViewState, CancelToken) override { return {}; }
-    Task<> SetDead(bool isDead, bool immediate, CancelToken ct) override;
+    Task<> SetDead(bool isDead, Pace pace, CancelToken ct) override;
     Task<> PlayMemberDamageEffect(Hit hit, CancelToken ct) override;
     Task<> PlayMemberNonDamageEffect(Hit hit, CancelToken ct) override;
     Task<> PlayMemberMissEffect(Result result, CancelToken ct) override;

@@ -51,11 +51,11 @@ void QuestEnemyHeartUnit::SetTarget(bool enable)
     _heartTargetedAnimator->Play(enable ? "in" : "out");
 }
 
-Task<> QuestEnemyHeartUnit::SetDead(bool isDead, bool immediate, CancelToken ct)
+Task<> QuestEnemyHeartUnit::SetDead(bool isDead, Pace pace, CancelToken ct)
 {
     const Ptr<Node> clear = &_clearAnimationController->GetNode();
     Animator& glow = _heartHoloAnimationController->GetAnimator();
-    if (immediate || !isDead)
+    if (pace == Pace::AtOnce || !isDead)
     {
         if (clear->IsActive() == isDead) // every hit asks, and the glow must not start anew each time
             co_return;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "battleview/units/Pace.h"
 #include "engine/base/Node.h"
 
 class AnimationController;
@@ -18,7 +19,7 @@ public:
 
     /// Ends at once for an effect that the heart has no state for.
     Task<> PlayHeartAnimation(int visualEffectId, CancelToken ct = {});
-    Task<> SetDead(bool isDead, bool immediate, CancelToken ct = {});
+    Task<> SetDead(bool isDead, Pace pace, CancelToken ct = {});
     void SetTarget(bool enable);
 
     FIELDS(Component, _heartAnimationController, _heartHoloAnimationController, _heartCanvasGroup,

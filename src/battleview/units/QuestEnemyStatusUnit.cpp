@@ -22,7 +22,8 @@ Task<> QuestMemberStatusUnitBase::Init(const EnemyData* enemyData, CancelToken c
     const std::vector<EnemyStopper>& stoppers = enemyData->stoppers();
     for (const EnemyStopper& stopper : stoppers | std::views::take(stoppers.size() - 1))
         _hpGauge->AddThreshold(stopper.stopHpPercentage);
-    return WhenAll(SetAttribute(enemyData->attribute(), true, true, ct), SetHp(enemyData->hp(), true, false, ct));
+    return WhenAll(SetAttribute(enemyData->attribute(), Pace::AtOnce, true, ct),
+                   SetHp(enemyData->hp(), Pace::AtOnce, ct));
 }
 
 void QuestMemberStatusUnitBase::SetHpDisplayedValue(int value)
@@ -30,18 +31,17 @@ void QuestMemberStatusUnitBase::SetHpDisplayedValue(int value)
     _hpDisplayedValue = std::max(value, _enemyData->activeStopper().stopHpValue);
 }
 
-Task<> QuestMemberStatusUnitBase::SetHp(int value, bool immediate, bool relative, CancelToken ct)
+Task<> QuestMemberStatusUnitBase::SetHp(int value, Pace pace, CancelToken ct)
 {
-    const int requested = RequestedValue(_hpDisplayedValue, value, relative);
-    _hpGauge->SetInnerGaugeColor(requested < _hpDisplayedValue ? _hpGaugeColorDamage : _hpGaugeColorHeal);
-    SetHpDisplayedValue(requested);
+    _hpGauge->SetInnerGaugeColor(value < _hpDisplayedValue ? _hpGaugeColorDamage : _hpGaugeColorHeal);
+    SetHpDisplayedValue(value);
     _hpValueText->SetText(_hpDisplayedValue);
-    return ShowHpOnGauge(_hpGauge, _hpDisplayedValue, _maxHpValue, immediate, std::move(ct));
+    return ShowHpOnGauge(_hpGauge, _hpDisplayedValue, _maxHpValue, pace, std::move(ct));
 }
 
-Task<> QuestMemberStatusUnitBase::SetAttribute(AttributeType attribute, bool immediate, bool force, CancelToken ct)
+Task<> QuestMemberStatusUnitBase::SetAttribute(AttributeType attribute, Pace pace, bool force, CancelToken ct)
 {
-    return _attributeIcon->Change(attribute, immediate, force, std::move(ct));
+    return _attributeIcon->Change(attribute, pace, force, std::move(ct));
 }
 
 Task<> QuestMemberStatusUnitBase::AddStatusEffects(StatusEffects effects, CancelToken ct)

@@ -21,11 +21,11 @@ public:
     int spDisplayedValue() const override { return InGameBasicStatsBase::maxSp; }
     void SetSpDisplayedValue(int) override {}
 
-    Task<> SetHp(int value, bool immediate, bool relative, CancelToken ct = {}) override;
-    Task<> SetSp(int, bool, bool, CancelToken = {}) override { return {}; }
+    Task<> SetHp(int value, Pace pace, CancelToken ct = {}) override;
+    Task<> SetSp(int, Pace, CancelToken = {}) override { return {}; }
     void SetMaxHp(int value) override { _maxHpValue = value; }
-    Task<> ShowSp(bool, bool, float, CancelToken = {}) override { return {}; }
-    Task<> SetAttribute(AttributeType attribute, bool immediate, bool force, CancelToken ct = {}) override;
+    Task<> ShowSp(bool, Pace, float, CancelToken = {}) override { return {}; }
+    Task<> SetAttribute(AttributeType attribute, Pace pace, bool force, CancelToken ct = {}) override;
 
     Task<> AddStatusEffects(StatusEffects effects, CancelToken ct = {}) override;
     Task<> RemoveStatusEffects(StatusEffects effects, CancelToken ct = {}) override;

@@ -13,7 +13,7 @@ Task<> QuestMember::Init(CardData* card, int index)
     _cardData = card;
     _memberIndex = card->attackOrder = index;
     basePosition = GetNode().Position();
-    co_await SetDead(card->isDead(), true, {});
+    co_await SetDead(card->isDead(), Pace::AtOnce, {});
     co_await _statusUnit->Init(card);
 }
 

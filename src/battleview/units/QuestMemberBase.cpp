@@ -39,12 +39,12 @@ int QuestMemberBase::targetId() const
 
 void QuestMemberBase::RequestUpdateHp()
 {
-    RequestSetHp(stats().hp(), false);
+    RequestSetHp(stats().hp());
 }
 
 void QuestMemberBase::RequestUpdateSp()
 {
-    RequestSetSp(stats().sp(), false, false);
+    RequestSetSp(stats().sp(), Pace::Smooth);
 }
 
 void QuestMemberBase::RequestUpdateMaxHp()
@@ -54,7 +54,7 @@ void QuestMemberBase::RequestUpdateMaxHp()
 
 void QuestMemberBase::RequestUpdateDead()
 {
-    RequestSetDead(stats().isDead(), false);
+    RequestSetDead(stats().isDead(), Pace::Smooth);
 }
 
 // ---- The queue ----
@@ -84,16 +84,17 @@ Task<> QuestMemberBase::Execute(IUpdateCommand command, CancelToken ct)
 {
     const Overloaded start{
         [](SyncCommand) { return Task<>(); },
-        [&](HpCommand c) { return statusUnit().SetHp(c.value, false, c.isRelative, ct); },
-        [&](SpCommand c) { return statusUnit().SetSp(c.value, c.immediate, c.isRelative, ct); },
+        [&](HpCommand c) { return statusUnit().SetHp(c.value, Pace::Smooth, ct); },
+        [&](SpCommand c) { return statusUnit().SetSp(c.value, c.pace, ct); },
+        [&](SpChangeCommand c) { return statusUnit().ChangeSp(c.by, ct); },
         [&](MaxHpCommand c)
         {
             statusUnit().SetMaxHp(c.value);
             return Task<>();
         },
         [&](StateCommand c) { return SetState(c.state, ct); },
-        [&](DeadCommand c) { return SetDead(c.isDead, c.immediate, ct); },
-        [&](AttributeCommand c) { return statusUnit().SetAttribute(c.attribute, c.immediate, c.force, ct); },
+        [&](DeadCommand c) { return SetDead(c.isDead, c.pace, ct); },
+        [&](AttributeCommand c) { return statusUnit().SetAttribute(c.attribute, c.pace, c.force, ct); },
         [&](StatusEffectCommand c) { return ChangeStatusEffects(std::move(c), ct); },
         [&](MemberDamageCommand c) { return PlayMemberDamageEffect(std::move(c.hit), ct); },
         [&](MemberNonDamageCommand c) { return PlayMemberNonDamageEffect(std::move(c.hit), ct); },
@@ -189,7 +190,7 @@ void QuestMemberBase::OnHitSkill(std::vector<Task<>>& tasks, const Hit& hit, con
     if (!options.hideHpChanges)
     {
         tasks.push_back(effectUnit().PlayDamageValueEffect(result.hpChanges, result.effectiveness, ct));
-        tasks.push_back(statusUnit().SetHp(result.hpChanges, false, true, ct));
+        tasks.push_back(statusUnit().ChangeHp(result.hpChanges, ct));
     }
     if (result.isCritical && !options.hideCritical)
         effectUnit().PlayDamageCriticalEffect(result.muteSe || options.useEffectSe);

@@ -47,17 +47,15 @@ public:
 
     /// A barrier.
     void RequestSync() { AddUpdateRequest(SyncCommand{}); }
-    void RequestSetHp(int value, bool relative) { AddUpdateRequest(HpCommand{value, relative}); }
-    void RequestSetSp(int value, bool immediate, bool relative)
-    {
-        AddUpdateRequest(SpCommand{value, immediate, relative});
-    }
+    void RequestSetHp(int value) { AddUpdateRequest(HpCommand{value}); }
+    void RequestSetSp(int value, Pace pace) { AddUpdateRequest(SpCommand{value, pace}); }
+    void RequestChangeSp(int by) { AddUpdateRequest(SpChangeCommand{by}); }
     void RequestSetMaxHp(int value) { AddUpdateRequest(MaxHpCommand{value}); }
     void RequestSetState(QuestMemberViewState state) { AddUpdateRequest(StateCommand{state}); }
-    void RequestSetDead(bool isDead, bool immediate) { AddUpdateRequest(DeadCommand{isDead, immediate}); }
-    void RequestSetAttribute(AttributeType attribute, bool immediate, bool force)
+    void RequestSetDead(bool isDead, Pace pace) { AddUpdateRequest(DeadCommand{isDead, pace}); }
+    void RequestSetAttribute(AttributeType attribute, Pace pace, bool force)
     {
-        AddUpdateRequest(AttributeCommand{attribute, immediate, force});
+        AddUpdateRequest(AttributeCommand{attribute, pace, force});
     }
     void RequestAddStatusEffect(StatusEffects effects)
     {
@@ -114,7 +112,7 @@ protected:
     /// "{0}" stands for the effect's id.
     virtual std::string_view overlayEffectBasePath() const = 0;
     virtual Task<> SetState(QuestMemberViewState state, CancelToken ct) = 0;
-    virtual Task<> SetDead(bool isDead, bool immediate, CancelToken ct) = 0;
+    virtual Task<> SetDead(bool isDead, Pace pace, CancelToken ct) = 0;
     virtual Task<> PlayMemberDamageEffect(Hit hit, CancelToken ct) = 0;
     virtual Task<> PlayMemberNonDamageEffect(Hit hit, CancelToken ct) = 0;
     virtual Task<> PlayMemberMissEffect(Result result, CancelToken ct) = 0;
@@ -126,12 +124,13 @@ protected:
 private:
     // clang-format off
     struct SyncCommand {};
-    struct HpCommand { int value; bool isRelative; };
-    struct SpCommand { int value; bool immediate; bool isRelative; };
+    struct HpCommand { int value; };
+    struct SpCommand { int value; Pace pace; };
+    struct SpChangeCommand { int by; };
     struct MaxHpCommand { int value; };
     struct StateCommand { QuestMemberViewState state; };
-    struct DeadCommand { bool isDead; bool immediate; };
-    struct AttributeCommand { AttributeType attribute; bool immediate; bool force; };
+    struct DeadCommand { bool isDead; Pace pace; };
+    struct AttributeCommand { AttributeType attribute; Pace pace; bool force; };
     struct StatusEffectCommand { StatusEffects addEffects; StatusEffects removeEffects; };
     struct MemberDamageCommand { Hit hit; };
     struct MemberNonDamageCommand { Hit hit; };
@@ -141,10 +140,10 @@ private:
     struct MemberMissCommand { Result result; };
     struct PassiveSkillCommand { bool isAccessory; };
     // clang-format on
-    using IUpdateCommand =
-        std::variant<SyncCommand, HpCommand, SpCommand, MaxHpCommand, StateCommand, DeadCommand, AttributeCommand,
-                     StatusEffectCommand, MemberDamageCommand, MemberNonDamageCommand, DamageValueCommand,
-                     DamageCriticalCommand, DamageMissCommand, MemberMissCommand, PassiveSkillCommand>;
+    using IUpdateCommand = std::variant<SyncCommand, HpCommand, SpCommand, SpChangeCommand, MaxHpCommand, StateCommand,
+                                        DeadCommand, AttributeCommand, StatusEffectCommand, MemberDamageCommand,
+                                        MemberNonDamageCommand, DamageValueCommand, DamageCriticalCommand,
+                                        DamageMissCommand, MemberMissCommand, PassiveSkillCommand>;
 
     struct OverlayData
     {

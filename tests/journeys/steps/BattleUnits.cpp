@@ -72,8 +72,8 @@ void Statuses(Player&, const Step& step)
 void Down(Player&, const Step& step)
 {
     QuestMemberBase& unit = Unit(step);
-    unit.RequestSetHp(0, false);
-    unit.RequestSetDead(true, false);
+    unit.RequestSetHp(0);
+    unit.RequestSetDead(true, Pace::Smooth);
     unit.SyncChanges().Forget();
 }
 
