@@ -42,7 +42,7 @@ Task<> CatchUp(Ptr<QuestMemberBase> view, CancelToken ct)
 
 void BattlePresenter::Created()
 {
-    _skillVisualEffect->Init(_controller);
+    _skillVisualEffect->Init(Ptr(&screen()));
 }
 
 QuestInGameViewManager& BattlePresenter::screen() const

@@ -3,6 +3,7 @@
 #include "engine/base/Node.h"
 
 class IHomingView;
+class QuestInGameModelManager;
 class QuestMemberBase;
 
 /// The battle's screen as the effects of skills see it.
@@ -17,6 +18,7 @@ public:
     virtual const Views& enemies() const = 0;
     virtual Node& transform() const = 0;
     virtual IHomingView& homingView() const = 0;
+    virtual const QuestInGameModelManager& model() const = 0;
 
     /// Throws a std::out_of_range when no unit has this id.
     QuestMemberBase& GetTargetView(int targetId) const;

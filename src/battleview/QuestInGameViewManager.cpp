@@ -58,6 +58,11 @@ QuestMemberBase& IQuestInGameViewManager::GetTargetView(int targetId) const
     return index < members().size() ? *members()[index] : *enemies().at(index - members().size());
 }
 
+const QuestInGameModelManager& QuestInGameViewManager::model() const
+{
+    return _controller->modelManager();
+}
+
 IHomingView& QuestInGameViewManager::homingView() const
 {
     return *_homingView;
@@ -80,9 +85,9 @@ Task<> QuestInGameViewManager::Init(Ptr<QuestIngameLayoutSceneController> contro
     _controller = std::move(controller);
     InitUiView();
     InitUiEvents();
-    _cutInView->Init(_controller);
+    _cutInView->Init(this);
     return WhenAll(InitStage(),
-                   _homingView->Init(_controller, static_cast<int>(_controller->modelManager().enemyList.size())));
+                   _homingView->Init(Ptr(this), static_cast<int>(_controller->modelManager().enemyList.size())));
 }
 
 void QuestInGameViewManager::InitUiView()

@@ -31,6 +31,7 @@ public:
     const Views& enemies() const override { return _questEnemies; }
     Node& transform() const override { return GetNode(); }
     IHomingView& homingView() const override;
+    const QuestInGameModelManager& model() const override;
     QuestCardMemberGroup& memberGroup() const;
     CutInView& cutInView() const;
     Node& effectView() const { return *_effectView; }

@@ -1,5 +1,5 @@
 #include "battle/QuestInGameModelManager.h"
-#include "battleview/QuestIngameLayoutSceneController.h"
+#include "battleview/QuestInGameViewManager.h"
 #include "battleview/cutin/CutInData.h"
 #include "controls/animation/AnimationController.h"
 #include "controls/movie/UiMovieComponent.h"
@@ -24,10 +24,10 @@ public:
     Ptr<AnimationController> _animationController;
     FIELDS(Component, _imageCanvasGroup, _skillNameText, _image, _animationController)
 
-    Task<> Init(Controller controller, Data data, CancelToken ct) override
+    Task<> Init(Screen screen, Data data, CancelToken ct) override
     {
         _data = dynamic_cast<const CardSkillCutInData&>(*data).cutIn;
-        _playVoice = !controller->modelManager().noSkillVoice() && !_data.voiceId.empty();
+        _playVoice = !screen->model().noSkillVoice() && !_data.voiceId.empty();
         _animationController->GetAnimator().SetEnabled(false);
         _animationController->endCallback = [this] { _isEnd = true; };
         _imageCanvasGroup->SetAlpha(0);
@@ -68,16 +68,16 @@ public:
     Ptr<ClipRect> _movieMask;
     FIELDS(CardSkillImageCutIn, _movie, _movieMask)
 
-    Task<> Init(Controller controller, Data data, CancelToken ct) override
+    Task<> Init(Screen screen, Data data, CancelToken ct) override
     {
-        co_await CardSkillImageCutIn::Init(controller, std::move(data), ct);
+        co_await CardSkillImageCutIn::Init(screen, std::move(data), ct);
         Keep(_animationController->customTriggerSubject.Subscribe(
             [this](const std::string& trigger)
             {
                 if (trigger == "CardOutEnd")
                     _isEnd = _isCardOut = true;
             }));
-        if (!controller->modelManager().noSkillMovie())
+        if (!screen->model().noSkillMovie())
             _loadTask = LoadMovie(ct);
     }
 

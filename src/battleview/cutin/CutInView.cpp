@@ -28,7 +28,7 @@ Task<> CutInView::StartCutInSequence(std::string assetBundleName, ICutIn::Data d
     ICutIn* cutIn = copy->Get<ICutIn>();
     if (!cutIn)
         throw std::runtime_error(assetBundleName + " is no cut-in");
-    co_await cutIn->Init(_controller, std::move(data), either.Token());
+    co_await cutIn->Init(_screen, std::move(data), either.Token());
     either.Token().ThrowIfCancelled();
     co_await cutIn->StartSequence(either.Token());
 }
@@ -40,7 +40,7 @@ public:
     Ptr<AnimationController> _animationController;
     FIELDS(Component, _animationController)
 
-    Task<> Init(Controller, Data, CancelToken) override { return {}; }
+    Task<> Init(Screen, Data, CancelToken) override { return {}; }
 
     Task<> StartSequence(CancelToken ct) override
     {
@@ -55,7 +55,7 @@ COMPONENT(SkillCutIn)
 class SampleCutIn final : public SkillCutIn
 {
 public:
-    Task<> Init(Controller, Data, CancelToken) override
+    Task<> Init(Screen, Data, CancelToken) override
     {
         GetNode().SetActive(false);
         return {};

@@ -2,7 +2,7 @@
 
 #include "engine/base/Node.h"
 
-class QuestIngameLayoutSceneController;
+class QuestInGameViewManager;
 
 /// What a cut-in is to show. Each kind has its own.
 struct ICutInData
@@ -14,11 +14,11 @@ struct ICutInData
 class ICutIn
 {
 public:
-    using Controller = Ptr<QuestIngameLayoutSceneController>;
+    using Screen = Ptr<QuestInGameViewManager>;
     using Data = std::shared_ptr<const ICutInData>;
 
     /// Loads its pictures. Fails when the data are of another kind.
-    virtual Task<> Init(Controller controller, Data data, CancelToken ct) = 0;
+    virtual Task<> Init(Screen screen, Data data, CancelToken ct) = 0;
     /// Ends when it has run out or was tapped away.
     virtual Task<> StartSequence(CancelToken ct) = 0;
 
@@ -30,10 +30,10 @@ protected:
 class CutInView final : public Component
 {
 public:
-    void Init(ICutIn::Controller controller) { _controller = std::move(controller); }
+    void Init(ICutIn::Screen screen) { _screen = std::move(screen); }
     /// Plays a copy of the layout, which is gone afterwards however it ends.
     Task<> StartCutInSequence(std::string assetBundleName, ICutIn::Data data, CancelToken ct = {});
 
 private:
-    ICutIn::Controller _controller;
+    ICutIn::Screen _screen;
 };

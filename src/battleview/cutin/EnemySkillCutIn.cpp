@@ -1,6 +1,6 @@
 #include "battle/QuestInGameModelManager.h"
 #include "battleview/BattleLayouts.h"
-#include "battleview/QuestIngameLayoutSceneController.h"
+#include "battleview/QuestInGameViewManager.h"
 #include "battleview/cutin/ClickNotifier.h"
 #include "battleview/cutin/CutInData.h"
 #include "controls/animation/AnimationController.h"
@@ -37,11 +37,11 @@ public:
     Ptr<BaseText> _descriptionText;
     FIELDS(Component, _cutInRoot, _animationController, _canvasGroup, _memberImage, _descriptionText)
 
-    Task<> Init(Controller controller, Data data, CancelToken ct) override
+    Task<> Init(Screen screen, Data data, CancelToken ct) override
     {
         const auto& own = dynamic_cast<const EnemySkillCutInData&>(*data);
         const EnemyData& enemy = own.enemyData;
-        if (!controller->modelManager().noSkillVoice() && own.skill->voice != 0)
+        if (!screen->model().noSkillVoice() && own.skill->voice != 0)
             _voiceId = std::to_string(own.skill->voice);
         _canvasGroup->SetAlpha(0);
         _animationController->GetAnimator().SetEnabled(false);

@@ -3,7 +3,6 @@
 #include "battle/QuestInGameModelManager.h"
 #include "battle/QuestInGameUtil.h"
 #include "battleview/QuestInGameViewManager.h"
-#include "battleview/QuestIngameLayoutSceneController.h"
 #include "battleview/cutin/CutInData.h"
 #include "battleview/units/QuestEnemy.h"
 #include "controls/movie/LightUiMovieComponent.h"
@@ -44,9 +43,9 @@ public:
     Ptr<QuestInGameMessageBox> _messageBox;
     FIELDS(Component, _movieCanvasGroup, _messageCanvasGroup, _backgroundRect, _movie, _lightUiMovie, _messageBox)
 
-    Task<> Init(Controller controller, Data data, CancelToken) override
+    Task<> Init(Screen screen, Data data, CancelToken) override
     {
-        _controller = std::move(controller);
+        _screen = std::move(screen);
         _enemyView = dynamic_cast<const StopperCutInData&>(*data).enemyView;
         for (CanvasGroup* group : {_movieCanvasGroup.Get(), _messageCanvasGroup.Get(), _backgroundRect.Get()})
             group->SetAlpha(0);
@@ -81,8 +80,7 @@ private:
     Task<> ShowField(bool visible, CancelToken ct)
     {
         ct.ThrowIfCancelled();
-        QuestInGameViewManager& screen = _controller->viewManager();
-        co_await WhenAll(screen.ShowCards(visible, Pace::Smooth, ct), screen.ShowEnemies(visible, Pace::Smooth, ct),
+        co_await WhenAll(_screen->ShowCards(visible, Pace::Smooth, ct), _screen->ShowEnemies(visible, Pace::Smooth, ct),
                          Fade(*_backgroundRect, visible ? 0 : 1).Wait(ct));
     }
 
@@ -169,10 +167,9 @@ private:
         Tween appearing = FadeBoth(1);
 
         // Auto play leaves two seconds for the line at any speed, unless the player has shown that they are in a hurry.
-        const double readUntil = Clock::Now(TimeKind::Real) + (_controller->modelManager().isAutoPlay() ? 2 : 0);
+        const double readUntil = Clock::Now(TimeKind::Real) + (_screen->model().isAutoPlay() ? 2 : 0);
         const auto isRead = [&] { return _wasTapped || Clock::Now(TimeKind::Real) >= readUntil; };
-        co_await Until([&] { return _next || !_controller || (_controller->modelManager().isAutoPlay() && isRead()); },
-                       ct);
+        co_await Until([&] { return _next || !_screen || (_screen->model().isAutoPlay() && isRead()); }, ct);
         appearing.Kill();
         co_await FadeBoth(0).Wait(ct);
     }
@@ -182,7 +179,7 @@ private:
         return Sequence().Then(Fade(*_movieCanvasGroup, alpha)).Then(Fade(*_messageCanvasGroup, alpha)).SetOwner(*this);
     }
 
-    Controller _controller;
+    Screen _screen;
     Ptr<QuestEnemy> _enemyView;
     Ptr<IUiMovieComponent> _nowMovie;
     bool _next = false; // the part that runs is over

@@ -2,7 +2,6 @@
 
 #include "battle/QuestInGameModelManager.h"
 #include "battleview/BattleLayouts.h"
-#include "battleview/QuestIngameLayoutSceneController.h"
 #include "battleview/units/QuestMemberBase.h"
 #include "engine/base/BezierSpline.h"
 #include "engine/base/Tween.h"
@@ -125,9 +124,9 @@ std::optional<HomingRoute::Timing> HomingRoute::GetTiming(bool isHighSpeed) cons
                        : Timing{_normalStartWait, _normalDuration, _normalEndWait};
 }
 
-Task<> HomingView::Init(Ptr<QuestIngameLayoutSceneController> controller, int enemyNum)
+Task<> HomingView::Init(Ptr<IQuestInGameViewManager> screen, int enemyNum)
 {
-    _controller = std::move(controller);
+    _screen = std::move(screen);
     co_await NextFrame(DestroyToken());
     _layout = co_await ResourceManager::LoadAssetAsync<Layout>(BattleLayouts::homing, true, DestroyToken());
     Node& sample = _layout->Instantiate(*_homingObjectRoot);
@@ -162,7 +161,7 @@ Task<> HomingView::HomingTo(Ptr<HomingRoute> route, CancelToken ct)
     const Ptr<Node> flier = &_layout->Instantiate(*_homingObjectRoot);
     flier->SetWorldPosition(route->GetStartPosition());
     const HomingRoute::Timing timing =
-        route->GetTiming(_controller->modelManager().isHighSpeed()).value_or(flier->Get<HomingObject>()->timing());
+        route->GetTiming(_screen->model().isHighSpeed()).value_or(flier->Get<HomingObject>()->timing());
 
     co_await Delay(timing.startWait, ct);
     co_await Tween::Value<float>(*flier, 0, 1, timing.duration,

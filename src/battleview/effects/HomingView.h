@@ -3,8 +3,6 @@
 #include "battleview/IQuestInGameViewManager.h"
 #include "engine/base/Layout.h"
 
-class QuestIngameLayoutSceneController;
-
 /// A curve from one unit's place to another's. Its node has the BezierSpline.
 class HomingRoute final : public Component
 {
@@ -71,7 +69,7 @@ class HomingData;
 class HomingView final : public Component, public IHomingView
 {
 public:
-    Task<> Init(Ptr<QuestIngameLayoutSceneController> controller, int enemyNum);
+    Task<> Init(Ptr<IQuestInGameViewManager> screen, int enemyNum);
 
     bool canStart() const override { return true; }
     Task<> HomingTo(Ptr<HomingRoute> route, CancelToken ct) override;
@@ -91,7 +89,7 @@ private:
     Slots _routeDataTwoEnemies;
     Slots _routeDataThreeEnemies;
 
-    Ptr<QuestIngameLayoutSceneController> _controller;
+    Ptr<IQuestInGameViewManager> _screen;
     Slots _routeDataEnemy; // for this battle's number of them
     std::shared_ptr<const Layout> _layout;
     float _reachTime = 0;

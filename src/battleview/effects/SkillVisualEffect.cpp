@@ -1,20 +1,16 @@
 #include "battleview/effects/SkillVisualEffect.h"
 
 #include "battle/QuestInGameModelManager.h"
-#include "battleview/QuestInGameViewManager.h"
-#include "battleview/QuestIngameLayoutSceneController.h"
+#include "battleview/IQuestInGameViewManager.h"
 #include "battleview/effects/HomingView.h"
 #include "battleview/units/QuestMemberBase.h"
 #include "engine/base/Wait.h"
 
-SkillVisualEffectBase::SkillVisualEffectBase(Ptr<QuestIngameLayoutSceneController> controller)
-    : _controller(std::move(controller))
-{
-}
+SkillVisualEffectBase::SkillVisualEffectBase(Ptr<IQuestInGameViewManager> screen) : _screen(std::move(screen)) {}
 
 Ptr<QuestMemberBase> SkillVisualEffectBase::GetTargetView(int targetId) const
 {
-    return &_controller->viewManager().GetTargetView(targetId);
+    return &_screen->GetTargetView(targetId);
 }
 
 Task<> BasicSkillVisualEffect::Prepare(Result result, CancelToken ct)
@@ -57,12 +53,12 @@ bool BasicSkillVisualEffect::Flies() const
     const std::optional<SkillCommand>& command = _result->command;
     return command && _result->executor == SkillExecutor::Command && !forceHideHoming &&
            ((command->effectNo == 1 && command->repeatNo == 1) || command->counterNo != 0) &&
-           _result->owner->groupId != _result->target->groupId && _controller->modelManager().homingMode();
+           _result->owner->groupId != _result->target->groupId && _screen->model().homingMode();
 }
 
 Task<> BasicSkillVisualEffect::PlayHoming(Ptr<QuestMemberBase> owner, Ptr<QuestMemberBase> target, CancelToken ct)
 {
-    IHomingView& homing = _controller->viewManager().homingView();
+    IHomingView& homing = _screen->homingView();
     const InGameBasicStatsBase& from = owner->stats();
     const InGameBasicStatsBase& to = target->stats();
     const Ptr<HomingRoute> route = homing.GetHomingRoute(from.groupId, from.attackOrder, to.groupId, to.attackOrder);
@@ -122,9 +118,8 @@ Task<> SyncVisualEffect::Play(CancelToken ct)
     return target->SyncChanges(ct);
 }
 
-NonExecutableSkillVisualEffect::NonExecutableSkillVisualEffect(Ptr<QuestIngameLayoutSceneController> controller,
-                                                               int ownerId)
-    : SkillVisualEffectBase(std::move(controller)), _targetId(ownerId)
+NonExecutableSkillVisualEffect::NonExecutableSkillVisualEffect(Ptr<IQuestInGameViewManager> screen, int ownerId)
+    : SkillVisualEffectBase(std::move(screen)), _targetId(ownerId)
 {
 }
 

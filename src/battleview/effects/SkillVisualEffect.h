@@ -3,7 +3,7 @@
 #include "battle/skills/SkillResult.h"
 #include "engine/base/Task.h"
 
-class QuestIngameLayoutSceneController;
+class IQuestInGameViewManager;
 class QuestMemberBase;
 
 /// Only those of passive skills show differently: their owner announces them first.
@@ -42,12 +42,12 @@ public:
 class SkillVisualEffectBase : public ISkillVisualEffect
 {
 public:
-    explicit SkillVisualEffectBase(Ptr<QuestIngameLayoutSceneController> controller);
+    explicit SkillVisualEffectBase(Ptr<IQuestInGameViewManager> screen);
 
 protected:
     Ptr<QuestMemberBase> GetTargetView(int targetId) const;
 
-    Ptr<QuestIngameLayoutSceneController> _controller;
+    Ptr<IQuestInGameViewManager> _screen;
 };
 
 /// The owner's banner, the flight, the target's reaction, his statuses, and last whether he falls.
@@ -86,7 +86,7 @@ private:
 class NonExecutableSkillVisualEffect final : public SkillVisualEffectBase
 {
 public:
-    NonExecutableSkillVisualEffect(Ptr<QuestIngameLayoutSceneController> controller, int ownerId);
+    NonExecutableSkillVisualEffect(Ptr<IQuestInGameViewManager> screen, int ownerId);
 
     Task<> Prepare(Result, CancelToken) override { return {}; }
     Task<> Play(CancelToken ct) override;

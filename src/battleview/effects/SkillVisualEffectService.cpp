@@ -23,9 +23,9 @@ int GetRank(const SkillResult& result)
 }
 } // namespace
 
-void SkillVisualEffectService::Init(Ptr<QuestIngameLayoutSceneController> controller)
+void SkillVisualEffectService::Init(Ptr<IQuestInGameViewManager> screen)
 {
-    _controller = std::move(controller);
+    _screen = std::move(screen);
 }
 
 std::shared_ptr<ISkillVisualEffect> SkillVisualEffectService::CreateVisualEffect(int visualEffectId,
@@ -34,9 +34,9 @@ std::shared_ptr<ISkillVisualEffect> SkillVisualEffectService::CreateVisualEffect
 {
     std::shared_ptr<ISkillVisualEffect> effect;
     if (visualEffectId != 0)
-        effect = std::make_shared<BasicSkillVisualEffect>(_controller);
+        effect = std::make_shared<BasicSkillVisualEffect>(_screen);
     else
-        effect = std::make_shared<SyncVisualEffect>(_controller);
+        effect = std::make_shared<SyncVisualEffect>(_screen);
     effect->visualEffectId = visualEffectId;
     effect->skillType = skillType;
     effect->effectType = effectType;
@@ -152,7 +152,7 @@ Task<> SkillVisualEffectService::Play(VisualEffectQueue entry, CancelToken ct)
 Task<> SkillVisualEffectService::PlayNonExecutableSkillVisualEffect(int targetId, CancelToken ct)
 {
     co_await WhenAll(_vfxPrepareTasks);
-    co_await NonExecutableSkillVisualEffect(_controller, targetId).Play(ct);
+    co_await NonExecutableSkillVisualEffect(_screen, targetId).Play(ct);
 }
 
 void SkillVisualEffectService::ClearVisualEffectsQueue()

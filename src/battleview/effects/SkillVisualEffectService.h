@@ -7,7 +7,7 @@
 class SkillVisualEffectService : public Component
 {
 public:
-    void Init(Ptr<QuestIngameLayoutSceneController> controller);
+    void Init(Ptr<IQuestInGameViewManager> screen);
 
     /// Of the effect 0, one that only takes icons away.
     virtual std::shared_ptr<ISkillVisualEffect> CreateVisualEffect(int visualEffectId, SkillEffectType skillType,
@@ -44,7 +44,7 @@ private:
     Task<> Play(VisualEffectQueue entry, CancelToken ct);
     std::vector<Task<>> StartPass(std::vector<VisualEffectStep>& steps, const CancelToken& ct);
 
-    Ptr<QuestIngameLayoutSceneController> _controller;
+    Ptr<IQuestInGameViewManager> _screen;
     std::vector<Task<>> _vfxPrepareTasks;
     std::vector<VisualEffectStep> _vfxExecuteList;
     bool _isParallelMode = false;

@@ -165,8 +165,7 @@ Task<> QuestInGameMenuContent::ResetDisplay()
     _currentTurns->SetText(_controller->modelManager().currentTurn);
 
     const auto first =
-        std::ranges::min_element(members, {},
-                                 [](const Ptr<QuestMenuMember>& member)
+        std::ranges::min_element(members, {}, [](const Ptr<QuestMenuMember>& member)
                                  { return std::pair(member->stats().isDead(), member->stats().attackOrder); });
     _activeMember = _nextActiveMember = INVALID_MEMBER_INDEX;
     resets.push_back(SetActiveMember((*first)->memberIndex(), Pace::AtOnce));
