@@ -1,6 +1,6 @@
 #pragma once
 
-// Kinds of data for which the master-data file has no table. Master<T>() does not know them.
+// Kinds of data for which the master-data file has no table yet, so nothing asks for them.
 
 struct CampaignsMasterAccessor
 {
