@@ -33,7 +33,7 @@ std::vector<InformationModel> Articles()
     std::vector<InformationModel> articles = {
         {.miscInformationId = "welcome",
          .title = "「ゆうぐれ便り」へようこそ",
-         .content = "夕暮れの街で、**6人**があなたの便りを待っています。\n"
+         .content = "夕暮れの町で、**6人**があなたの便りを待っています。\n"
                     "#image news/members\n"
                     "## まずは恋のつづきから\n"
                     "バトルに勝つと、彼との物語の続きが届きます。カードを育てると、もっと先へ進めます。\n"
