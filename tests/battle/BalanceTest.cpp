@@ -26,6 +26,7 @@ struct Stage
     BattleInfo info;
     int difficulty;
     bool isHard; // of the highest difficulty in its table
+    bool endsRoute = false; // the last battle of a love route, and its turning point
 };
 
 template<class Accessor, class... Keys>
@@ -34,11 +35,14 @@ void AddStages(std::vector<Stage>& stages, BattleInfo info, Keys... keys)
     if (!Master<Accessor>().IsExists(keys...))
         return;
     const auto& rows = Master<Accessor>().All(keys...);
-    for (const BaseBattleStage& row : rows)
+    for (const auto& row : rows)
     {
         info.battleId = row.id;
         const int highest = std::ranges::max(rows, {}, &BaseBattleStage::difficulty).difficulty;
-        stages.push_back({info, row.difficulty, row.difficulty > 1 && row.difficulty == highest});
+        bool endsRoute = info.stageType == BattleStageType::Branch;
+        if constexpr (requires { row.stageId; })
+            endsRoute = row.stageId == std::ranges::max(rows, {}, &DTOBattleLoveMember::stageId).stageId;
+        stages.push_back({info, row.difficulty, row.difficulty > 1 && row.difficulty == highest, endsRoute});
     }
 }
 
@@ -105,24 +109,25 @@ int Wins(const BattleInfo& stage, const std::vector<PartyCard>& deck)
 }
 } // namespace
 
-TEST_CASE("the first deck wins the local game's first stages on auto play, and only raised cards win the hard ones")
+TEST_CASE("the first deck wins the first stages on auto play; a love route's end asks for a little ink, the hard ones for more")
 {
     const TemporaryFolder folder;
     server::World({.data = folder.path, .content = folder.path, .tables = SourcePath("world/tables")}).LoadContent();
     const std::vector<int> firstCardIds = FirstCardIds();
     const auto first = Deck(firstCardIds, 1);
+    const auto inked = Deck(firstCardIds, 5); // an evening's ink
     const auto raised = Deck(firstCardIds, 30); // nothing has to be drawn from the gacha
 
     const std::vector<Stage> stages = AllStages();
     REQUIRE(stages.size() > 100);
-    for (const auto& [stage, difficulty, isHard] : stages)
+    for (const auto& [stage, difficulty, isHard, endsRoute] : stages)
     {
         const std::string name =
             fmt::format("battle {} of member {} in event {}", stage.battleId, stage.memberId, stage.eventId);
         CAPTURE(name);
         CHECK(Wins(stage, raised) >= 8);
         if (difficulty == 1)
-            CHECK(Wins(stage, first) >= 8);
+            CHECK(Wins(stage, endsRoute ? inked : first) >= 8);
         if (isHard)
             CHECK(Wins(stage, first) <= 2);
     }

@@ -140,10 +140,10 @@ TEST_CASE_FIXTURE(Harbour, "rare rewards drop up to their limits, and giving up 
 {
     Prepare("flash 903 101 1013");
     CHECK(Try<EventSmrBattleFlashSkipRequest>(FlashSkips(90301, 1)) == Code::Impossible);
-    const int pieces = Holds("4-2501");
+    const int pieces = Holds("4-1032");
     for (int round = 0; round < 15; ++round)
         Ask<EventSmrBattleFlashSkipRequest>(FlashSkips(90302, 10));
-    CHECK(Holds("4-2501") == pieces + 3);
+    CHECK(Holds("4-1032") == pieces + 3);
 
     Ask<EventSmrBattleFlashRetireRequest>({.eventId = eventId});
     CHECK(Try<EventSmrBattleFlashSkipRequest>(FlashSkips(90302, 1)) == Code::EventOver);
