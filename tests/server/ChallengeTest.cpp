@@ -84,9 +84,9 @@ TEST_CASE_FIXTURE(Missions, "the beginner's missions end with their last reward,
     Prepare("did ReadStory 1 101101 101\ndid LoveBattleClear 20\ndid MaterialBattleClear 20\ndid CardLevelUp 3\n"
             "did GachaDraw 30\ndid PlayerLevel 5");
     CHECK(Complete("BEGINNER") == fine);
-    CHECK(Receive("BEGINNER", {1, 2, 3, 4}) == fine);
+    CHECK(Receive("BEGINNER", {1, 2, 3, 4, 5}) == fine);
     CHECK_FALSE(Info().changes->user.isEndChallengeBeginner);
-    CHECK(Receive("BEGINNER", {5}) == fine);
+    CHECK(Receive("BEGINNER", {6}) == fine);
     CHECK(Info().changes->user.isEndChallengeBeginner);
 
     CHECK(Complete("COMMON") != fine);
