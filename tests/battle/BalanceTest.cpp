@@ -26,11 +26,17 @@ struct Stage
     BattleInfo info;
     int difficulty;
     bool isHard; // of the highest difficulty in its table
+    bool isLast; // the goal of an event, for a deck that was raised well
     bool endsRoute = false; // the last battle of a love route, and its turning point
 };
 
+bool Never(const BaseBattleStage&)
+{
+    return false;
+}
+
 template<class Accessor, class... Keys>
-void AddStages(std::vector<Stage>& stages, BattleInfo info, Keys... keys)
+void AddStages(std::vector<Stage>& stages, BattleInfo info, auto isLast, Keys... keys)
 {
     if (!Master<Accessor>().IsExists(keys...))
         return;
@@ -42,31 +48,35 @@ void AddStages(std::vector<Stage>& stages, BattleInfo info, Keys... keys)
         bool endsRoute = info.stageType == BattleStageType::Branch;
         if constexpr (requires { row.stageId; })
             endsRoute = row.stageId == std::ranges::max(rows, {}, &DTOBattleLoveMember::stageId).stageId;
-        stages.push_back({info, row.difficulty, row.difficulty > 1 && row.difficulty == highest, endsRoute});
+        stages.push_back(
+            {info, row.difficulty, row.difficulty > 1 && row.difficulty == highest, isLast(row), endsRoute});
     }
 }
 
 std::vector<Stage> AllStages()
 {
     using Type = BattleStageType;
+    const auto isHardest = [](const BaseBattleStage& row) { return row.difficulty == 3; };
+    const auto isBeyond = [](const BaseBattleStage& row) { return row.difficulty == 4; };
+    const auto endsLane = [](const DTOEventSmrQuestStage& row) { return row.level == 5; };
     std::vector<Stage> stages;
-    AddStages<BattleLoveBranchMasterAccessor>(stages, {Type::Branch});
-    AddStages<BattleMaterialQuestStageMasterAccessor>(stages, {Type::Material});
+    AddStages<BattleLoveBranchMasterAccessor>(stages, {Type::Branch}, Never);
+    AddStages<BattleMaterialQuestStageMasterAccessor>(stages, {Type::Material}, Never);
     for (const DTOEvents& event : Master<EventsMasterAccessor>().All())
     {
-        AddStages<EventMesQuestStageMasterAccessor>(stages, {Type::Event, 0, event.id}, event.id);
-        AddStages<EventSmrQuestStageMasterAccessor>(stages, {Type::Event, 0, event.id, 1}, event.id);
+        AddStages<EventMesQuestStageMasterAccessor>(stages, {Type::Event, 0, event.id}, isBeyond, event.id);
+        AddStages<EventSmrQuestStageMasterAccessor>(stages, {Type::Event, 0, event.id, 1}, endsLane, event.id);
     }
     for (const DTOMember& member : Master<MemberMasterAccessor>().All())
     {
-        AddStages<BattleLoveMemberMasterAccessor>(stages, {Type::Normal, member.id}, member.id);
+        AddStages<BattleLoveMemberMasterAccessor>(stages, {Type::Normal, member.id}, Never, member.id);
         for (const DTOEvents& event : Master<EventsMasterAccessor>().All())
         {
             const auto of = [&](int kind) { return BattleInfo{Type::Event, member.id, event.id, kind}; };
-            AddStages<EventSmrFlashbattleStageMasterAccessor>(stages, of(2), event.id, member.id);
-            AddStages<EventKrsQuestMasterAccessor>(stages, of(1), event.id, member.id);
-            AddStages<EventKrsDateMasterAccessor>(stages, of(2), event.id, member.id);
-            AddStages<EventKrsSpecialdateMasterAccessor>(stages, of(3), event.id, member.id);
+            AddStages<EventSmrFlashbattleStageMasterAccessor>(stages, of(2), isHardest, event.id, member.id);
+            AddStages<EventKrsQuestMasterAccessor>(stages, of(1), Never, event.id, member.id);
+            AddStages<EventKrsDateMasterAccessor>(stages, of(2), Never, event.id, member.id);
+            AddStages<EventKrsSpecialdateMasterAccessor>(stages, of(3), isHardest, event.id, member.id);
         }
     }
     return stages;
@@ -117,20 +127,44 @@ TEST_CASE("the first deck wins the first stages on auto play; a love route's end
     const auto first = Deck(firstCardIds, 1);
     const auto inked = Deck(firstCardIds, 5); // an evening's ink
     const auto raised = Deck(firstCardIds, 30); // nothing has to be drawn from the gacha
+    const auto best = Deck({10131, 10231, 10331, 10431, 10531}, 50);
 
     const std::vector<Stage> stages = AllStages();
     REQUIRE(stages.size() > 100);
-    for (const auto& [stage, difficulty, isHard, endsRoute] : stages)
+    for (const auto& [stage, difficulty, isHard, isLast, endsRoute] : stages)
     {
         const std::string name =
             fmt::format("battle {} of member {} in event {}", stage.battleId, stage.memberId, stage.eventId);
         CAPTURE(name);
-        CHECK(Wins(stage, raised) >= 8);
+        CHECK(Wins(stage, isLast ? best : raised) >= 8);
+        if (isLast)
+            CHECK(Wins(stage, raised) <= 2);
         if (difficulty == 1)
             CHECK(Wins(stage, endsRoute ? inked : first) >= 8);
         if (isHard)
             CHECK(Wins(stage, first) <= 2);
     }
+}
+
+TEST_CASE("in the last stages of the lane story event the attribute decides between two decks that are equally raised")
+{
+    const TemporaryFolder folder;
+    server::World({.data = folder.path, .content = folder.path, .tables = SourcePath("world/tables")}).LoadContent();
+    using enum AttributeType;
+    const std::map<AttributeType, std::vector<int>> cardIds = {{Love, {10131, 10621, 10411, 10431, 10231}},
+                                                               {Intelligent, {10331, 10121, 10611, 10431, 10231}},
+                                                               {Casual, {10531, 10321, 10111, 10431, 10231}}};
+    const std::map<AttributeType, std::pair<AttributeType, AttributeType>> strongAndWeak = {
+        {Love, {Intelligent, Casual}}, {Casual, {Love, Intelligent}}, {Intelligent, {Casual, Love}}};
+    for (const DTOEventMesQuestStage& row : Master<EventMesQuestStageMasterAccessor>().All(902))
+        if (row.difficulty == 4)
+        {
+            CAPTURE(row.id);
+            const BattleInfo stage{BattleStageType::Event, 0, 902, 0, row.id};
+            const auto [strong, weak] = strongAndWeak.at(AttributeType(row.attribute));
+            CHECK(Wins(stage, Deck(cardIds.at(strong), 45)) >= 8);
+            CHECK(Wins(stage, Deck(cardIds.at(weak), 45)) <= 2);
+        }
 }
 
 // The guide waits for these in this order, and the battle waits for the guide: any other course would hold both.

@@ -46,7 +46,7 @@ struct Lanes : Running
 
 TEST_CASE_FIXTURE(Lanes, "the love ranks last for every ending of every lane, and each is rewarded once")
 {
-    Prepare("points 902 60000");
+    Prepare("points 902 150000");
     const int laneTickets = Holds("7-7002");
     const int lastTickets = Holds("7-7003");
     for (int lane = 1; lane <= 3; ++lane)
@@ -79,7 +79,7 @@ TEST_CASE_FIXTURE(Lanes, "a chapter needs its lane, the chapter before it and it
     Ask<EventMesStoryReadRequest>({.eventId = event, .storyId = 101, .isCollection = true});
     CHECK(Release(102) == Code::Impossible);
     Read(101);
-    Prepare("points 902 199");
+    Prepare("points 902 399");
     CHECK(Release(102) == Code::Lacking);
     Prepare("points 902 1");
     CHECK(Release(102) == Code{});

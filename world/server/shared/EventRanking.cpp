@@ -16,6 +16,11 @@ namespace
 /// Of the best rival. Who spends all his stamina with some special cards ends near the tenth place.
 constexpr std::int64_t topPointsADay = 20'000;
 
+/// One special date is worth days of quests. So the first places are far ahead when members are courted, and an evening
+/// that was well prepared reaches the tenth.
+constexpr std::int64_t topPointsADayOfCourting = 42'000;
+constexpr double steepnessOfCourting = 0.6;
+
 struct RankingRewards : Record
 {
     static constexpr const char* Name = "event ranking rewards";
@@ -34,7 +39,13 @@ Ranking Among(Call& call, const DTOEvents& event, int field, const std::string& 
 {
     const DateTime begin = Date(event.startAt), end = Date(endAt);
     const std::int64_t days = std::chrono::ceil<std::chrono::days>(end - begin).count();
-    return Ranking(call, {event.id * 1000 + field, begin, end, topPointsADay * days}, ownPoints);
+    Ranking::Contest contest{event.id * 1000 + field, begin, end, topPointsADay * days};
+    if (EventUtil::GetKind(event.id) == EventKind::Krs)
+    {
+        contest.topPoints = topPointsADayOfCourting * days;
+        contest.steepness = steepnessOfCourting;
+    }
+    return Ranking(call, contest, ownPoints);
 }
 
 int CourtedMember(Call& call, int eventId)

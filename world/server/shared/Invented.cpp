@@ -140,7 +140,7 @@ Ranking::Ranking(Call& call, const Contest& contest, std::int64_t ownPoints) : _
     std::ranges::sort(order, std::greater());
     for (int place = 1; const auto& [strength, number] : order)
     {
-        const double share = std::pow(place, -0.33) * (1 - (place - 1.) / InventedPlayer::count);
+        const double share = std::pow(place, -contest.steepness) * (1 - (place - 1.) / InventedPlayer::count);
         const double pace = ChanceOf(-2LL - contest.seed, number).Float(0.8f, 1.3f); // some start early, some late
         if (const auto points = static_cast<std::int64_t>(contest.topPoints * share * std::pow(passed, pace));
             points > 0)

@@ -42,9 +42,10 @@ class Ranking
 public:
     struct Contest
     {
-        int seed;               // another for each event, member and half
-        DateTime begin, end;    // points grow between them
-        std::int64_t topPoints; // what the best will have at the end; the 100th has about a fifth of it
+        int seed;                // another for each event, member and half
+        DateTime begin, end;     // points grow between them
+        std::int64_t topPoints;  // what the best will have at the end
+        double steepness = 0.33; // with it the 10th has about half of that, and the 100th a fifth
     };
 
     /// A player without points has no place. Of equal points his come first.
