@@ -100,7 +100,7 @@ TEST_CASE_FIXTURE(Harbour, "a box gives each of its pieces once, and the last bo
     {
         const int coins = Holds("4-1001");
         EmptyBox(box);
-        CHECK(Holds("4-1001") == coins + 30 * 1000);
+        CHECK(Holds("4-1001") == coins + 12 * 2000);
         CHECK(Try<EventSmrGachaDrawRequest>({.eventId = eventId, .settingId = box, .drawCountId = 1}) == Code::Lacking);
         const auto reset = Ask<EventSmrGachaResetRequest>({.eventId = eventId, .currentSettingId = box});
         CHECK(reset.event_smr_user_gacha.currentSettingId == next);

@@ -33,7 +33,11 @@ struct Boxes : Record
 Boxes& Enter(Call& call, int eventId)
 {
     Known<EventSmrGachaMasterAccessor>(EnterEvent(call, eventId, EventKind::Smr).id, 1);
-    return call.EventState<Boxes>(eventId);
+    Boxes& own = call.EventState<Boxes>(eventId);
+    // A box may have been filled otherwise when the player drew from it.
+    std::erase_if(own.event_smr_user_gacha_count, [&](const auto& count)
+                  { return !Master<EventSmrGachaRewardMasterAccessor>().IsExistsId(eventId, count.rewardId); });
+    return own;
 }
 
 /// Refuses any but the current box.
