@@ -160,8 +160,8 @@ std::vector<InformationModel> Articles()
          .startAt = "2026-06-11 00:00:00",
          .endAt = "2026-06-21 22:59:59"},
         {.miscInformationId = "902-last",
-         .title = "「五通目の手紙」は明日の22:59まで",
-         .content = "読みかけの章は残っていませんか。クエストは明日の夜で終わり、恋ランクも上がらなくなります。\n"
+         .title = "「五通目の手紙」は14日の22:59まで",
+         .content = "読みかけの章は残っていませんか。クエストは14日の夜で終わり、恋ランクも上がらなくなります。\n"
                     "__開放した章は、6月21日まで読めます。__",
          .sBannerImage = "event/s/902",
          .mBannerImage = "event/m/902",
@@ -187,7 +187,7 @@ std::vector<InformationModel> Articles()
          .startAt = "2026-06-15 00:00:00",
          .endAt = "2026-06-30 23:59:59"},
         {.miscInformationId = "903-last",
-         .title = "「港町の思い出帳」は明日の22:59まで",
+         .title = "「港町の思い出帳」は21日の22:59まで",
          .content =
              "残った港町のコインは、箱ガチャで使いきりましょう。思い出のかけらも、ランクに変えておくのがおすすめです。",
          .sBannerImage = "event/s/903",
@@ -213,7 +213,7 @@ std::vector<InformationModel> Articles()
          .startAt = "2026-06-22 15:00:00",
          .endAt = "2026-06-28 23:59:59"},
         {.miscInformationId = "tea-last",
-         .title = "「お茶会のしたく」の交換は明日まで",
+         .title = "「お茶会のしたく」の交換は28日まで",
          .content = "集めた茶葉は、28日の23:59まで品物に換えられます。のこさず使ってくださいね。",
          .category = Campaign,
          .priority = 60,
