@@ -25,8 +25,8 @@ struct Stage
 {
     BattleInfo info;
     int difficulty;
-    bool isHard; // of the highest difficulty in its table
-    bool isLast; // the goal of an event, for a deck that was raised well
+    bool isHard;            // of the highest difficulty in its table
+    bool isLast;            // the goal of an event, for a deck that was raised well
     bool endsRoute = false; // the last battle of a love route, and its turning point
 };
 
@@ -119,13 +119,14 @@ int Wins(const BattleInfo& stage, const std::vector<PartyCard>& deck)
 }
 } // namespace
 
-TEST_CASE("the first deck wins the first stages on auto play; a love route's end asks for a little ink, the hard ones for more")
+TEST_CASE("the first deck wins the first stages on auto play; a love route's end asks for a little ink, the hard ones "
+          "for more")
 {
     const TemporaryFolder folder;
     server::World({.data = folder.path, .content = folder.path, .tables = SourcePath("world/tables")}).LoadContent();
     const std::vector<int> firstCardIds = FirstCardIds();
     const auto first = Deck(firstCardIds, 1);
-    const auto inked = Deck(firstCardIds, 5); // an evening's ink
+    const auto inked = Deck(firstCardIds, 5);   // an evening's ink
     const auto raised = Deck(firstCardIds, 30); // nothing has to be drawn from the gacha
     const auto best = Deck({10131, 10231, 10331, 10431, 10531}, 50);
 
