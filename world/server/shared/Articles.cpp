@@ -162,7 +162,7 @@ std::vector<InformationModel> Articles()
         {.miscInformationId = "902-last",
          .title = "「五通目の手紙」は14日の22:59まで",
          .content = "読みかけの章は残っていませんか。クエストは14日の夜で終わり、恋ランクも上がらなくなります。\n"
-                    "__開放した章は、6月21日まで読めます。__",
+                    "__開放した章は、6月21日まで読めます。読んだ章は、アルバムに残ります。__",
          .sBannerImage = "event/s/902",
          .mBannerImage = "event/m/902",
          .category = Event,
