@@ -7,13 +7,18 @@
 #include "masterdata/tables/BattleMaterialQuestStage.h"
 #include "masterdata/tables/EventKrsDate.h"
 #include "masterdata/tables/EventKrsQuest.h"
+#include "masterdata/tables/EventKrsRewardEmotion.h"
 #include "masterdata/tables/EventKrsSpecialdate.h"
+#include "masterdata/tables/EventMesLoverank.h"
 #include "masterdata/tables/EventMesQuestStage.h"
+#include "masterdata/tables/EventMesStoryConditionLoverank.h"
 #include "masterdata/tables/EventSmrFlashbattleStage.h"
 #include "masterdata/tables/EventSmrQuestStage.h"
+#include "masterdata/tables/EventSmrQuestStorygauge.h"
 #include "masterdata/tables/Events.h"
 #include "masterdata/tables/Member.h"
 #include "masterdata/tables/TutorialDeckorder.h"
+#include "masterdata/tables/UserLevel.h"
 #include "tests/TemporaryFolder.h"
 #include "tests/battle/BattleByRules.h"
 #include "tests/support/SourcePath.h"
@@ -166,6 +171,39 @@ TEST_CASE("in the last stages of the lane story event the attribute decides betw
             CHECK(Wins(stage, Deck(cardIds.at(strong), 45)) >= 8);
             CHECK(Wins(stage, Deck(cardIds.at(weak), 45)) <= 2);
         }
+}
+
+TEST_CASE("who spends one full bar of stamina a day misses no talk and no chapter of an event")
+{
+    const TemporaryFolder folder;
+    server::World({.data = folder.path, .content = folder.path, .tables = SourcePath("world/tables")}).LoadContent();
+    const int bar = Master<UserLevelMasterAccessor>().Find(6)->maxStamina; // the level of the first evening
+
+    // The talk of a day asks for three hearts on that day.
+    for (const int memberId : {101, 104, 105})
+        for (int day = 1; day <= 6; day++)
+        {
+            CAPTURE(memberId);
+            CAPTURE(day);
+            const DTOEventKrsQuest& quest = Master<EventKrsQuestMasterAccessor>().All(901, memberId).front();
+            const int hearts = 3 * Master<EventKrsRewardEmotionMasterAccessor>().GetHeartMax(901, memberId, day);
+            CHECK(hearts * quest.stamina / quest.emotionExperience <= bar);
+        }
+
+    // One ending, also for who begins in the second week
+    const DTOEventMesQuestStage& letter = Master<EventMesQuestStageMasterAccessor>().All(902).front();
+    const int rank = Master<EventMesStoryConditionLoverankMasterAccessor>().All(902).back().number;
+    const int points = Master<EventMesLoverankMasterAccessor>().FindRank(902, rank)->eventPoint;
+    CHECK(points * letter.stamina / letter.eventPoint <= 6 * bar);
+
+    // All three lanes
+    const DTOEventSmrQuestStage& walk = Master<EventSmrQuestStageMasterAccessor>().All(903).front();
+    std::map<int, int> gauges;
+    for (const DTOEventSmrQuestStorygauge& step : Master<EventSmrQuestStorygaugeMasterAccessor>().All(903))
+        gauges[step.laneId] = step.totalStoryGaugeExperience;
+    CHECK(gauges.size() == 3);
+    for (const auto& [laneId, gauge] : gauges)
+        CHECK(gauge * walk.stamina / walk.storyGaugeEffect <= 6 * bar);
 }
 
 // The guide waits for these in this order, and the battle waits for the guide: any other course would hold both.

@@ -51,7 +51,7 @@ TEST_CASE_FIXTURE(Courting, "quests fill a heart and earn dates; the next day be
 {
     Begin("courts 901 101\ndates 901 101 50 0 0");
     const auto full = Skip<EventKrsBattleQuestSkipRequest>(hardQuest, 11);
-    CHECK(full.event_krs_user_emotion.at(0)->emotionPoint == 120);
+    CHECK(full.event_krs_user_emotion.at(0)->emotionPoint == 40);
     CHECK(full.event_krs_user_relationship.at(0)->relationshipId == 2);
     CHECK(full.event_battle_result.afterDateGuage == 80);
     CHECK(full.event_battle_result.afterDateRemainCount == 3);
@@ -112,7 +112,7 @@ TEST_CASE_FIXTURE(Courting, "a quest that began before the break counts for its 
 
 TEST_CASE_FIXTURE(Courting, "the duo chance needs three hearts, is ranked once, and only its best rank makes lovers")
 {
-    Begin("courts 901 101 120 120 110");
+    Begin("courts 901 101 40 40 30");
     const EventKrsDuoChanceStartPostData start{.eventId = event, .memberId = haru, .scheduleId = 1};
     EventKrsDuoChanceProgressPostData pick{.eventId = event, .memberId = haru, .scheduleId = 1, .choiceEffectId = 3};
     CHECK(Try<EventKrsDuoChanceStartRequest>(start) == Code::Impossible);
