@@ -16,6 +16,8 @@ TEST_CASE("a faulty script is refused with its file and line")
         {header + "2,a,,,,1\n", "4: it jumps to 1, which is no row ahead"},
         {header + "2,a,,,,3\n", "4: it jumps to 3, which is no row ahead"},
         {header + "2,a,,,x|y,0\n", "4: 2 answers with 1 targets; up to three, each with one"},
+        {header + "2,a,,,x|y,3|4\n3,b,,,,\n4,c,,,,\n", "4: row 3 reads on into the reply to another answer"},
+        {header + "2,a,,,x|y,3|4\n3,b,,,,5\n4,c,,,,5\n5,d,,,,\n", ""},
         {header + "2,a,moon,,,\n", "4: there is no bundle misc/textures/103_story/bg/moon_jpg"},
         {header + "2,[:name],,,,\n", "4: it has an unknown placeholder"},
         {header + "2,a\\nb\\nc,,,,\n", "4: the window holds 2 lines of 30 characters"},

@@ -69,6 +69,7 @@ public:
             CheckActions(numbers[i]);
             CheckNumbers(rows[i]);
             CheckJumps(rows[i], i + 1, count);
+            CheckReplies(rows, i);
             CheckText(rows[i].message);
             for (const std::string& name : StoryUtil::GetAssetNames(rows[i]))
                 if (!_plan.contains(name))
@@ -123,6 +124,16 @@ private:
         const std::size_t answers = Cells::Split(row.choice, '|').size();
         if (!row.choice.empty() && (answers != targets.size() || answers > StoryConst::MAX_CHOICE_COUNT))
             Complain(fmt::format("{} answers with {} targets; up to three, each with one", answers, targets.size()));
+    }
+
+    /// A reply without a jump at its end would go on with the reply to the next answer.
+    void CheckReplies(const std::vector<StoryData>& rows, int question)
+    {
+        if (rows[question].choice.empty())
+            return;
+        for (const int target : StoryUtil::GetGotoIds(rows[question].gotoId))
+            if (target > question + 2 && target <= std::ssize(rows) && rows[target - 2].gotoId.empty())
+                Complain(fmt::format("row {} reads on into the reply to another answer", target - 1));
     }
 
     void CheckText(const std::string& message)
