@@ -26,17 +26,26 @@ constexpr const char* Branching = "1,,,sea,,,\n"
                                   "8,c,,,,,\n"
                                   "9,,,,film,,\n";
 
-/// Along every branch from here on.
-void ReadOn(StoryReading reading, std::set<int>& seen)
+/// Along every branch from here on. Notes the place behind each row, which has to be there again after a step back.
+void ReadOn(StoryReading reading, std::string place, std::map<int, std::string>& places)
 {
-    for (const StoryData* row = reading.Current(); row && seen.insert(row->id).second; row = reading.Next())
+    for (const StoryData* row = reading.Current(); row && !places.contains(row->id); row = reading.Next())
     {
+        if (!row->bg.empty())
+            place = row->bg;
+        places[row->id] = place;
+        StoryReading back = reading;
+        if (const StoryData* earlier = back.Back(); earlier && earlier->bg.empty())
+        {
+            CAPTURE(earlier->id);
+            CHECK(places[earlier->id] == place);
+        }
         const std::vector<int> targets = StoryUtil::GetGotoIds(row->gotoId);
         for (const int target : targets)
         {
             StoryReading branch = reading;
             REQUIRE(branch.Jump(target));
-            ReadOn(std::move(branch), seen);
+            ReadOn(std::move(branch), place, places);
         }
         if (!targets.empty())
             return;
@@ -128,7 +137,7 @@ TEST_CASE("skipping stops at what lies ahead, and a jump to anywhere else ends t
     CHECK(reading.ReadLineCount() == 5);
 }
 
-TEST_CASE("every story of the local game is read to its end along every branch, and no row is left unread")
+TEST_CASE("every story of the local game is read to its end along every branch and back, and no row is left unread")
 {
     int stories = 0;
     for (const auto& file : std::filesystem::recursive_directory_iterator(SourcePath("assets/misc/story")))
@@ -138,9 +147,9 @@ TEST_CASE("every story of the local game is read to its end along every branch, 
         CAPTURE(file.path().string());
         StoryReading reading(StoryUtil::ParseCsv(FileUtil::Read(file.path().string())));
         reading.Next();
-        std::set<int> seen;
-        ReadOn(reading, seen);
-        CHECK(seen.size() == reading.Rows().size());
+        std::map<int, std::string> places;
+        ReadOn(reading, "", places);
+        CHECK(places.size() == reading.Rows().size());
         ++stories;
     }
     CHECK(stories >= 138);
