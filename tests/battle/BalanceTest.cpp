@@ -149,6 +149,8 @@ TEST_CASE("the first deck wins the first stages on auto play; a love route's end
             CHECK(Wins(stage, endsRoute ? inked : first) >= 8);
         if (isHard)
             CHECK(Wins(stage, first) <= 2);
+        else if (endsRoute && stage.stageType == BattleStageType::Normal)
+            CHECK(Wins(stage, first) <= 5); // with every favourite, the third battle leads to the ink
     }
 }
 
