@@ -87,14 +87,14 @@ std::vector<Stage> AllStages()
     return stages;
 }
 
-std::vector<PartyCard> Deck(std::vector<int> cardIds, int level)
+std::vector<PartyCard> Deck(std::vector<int> cardIds, int level, int rank = 0)
 {
     std::vector<PartyCard> deck;
     for (const int cardId : cardIds)
     {
-        std::vector<int> skills = CardUtil::GetActiveSkillIds(cardId, level, 0);
+        std::vector<int> skills = CardUtil::GetActiveSkillIds(cardId, level, rank);
         skills.resize(std::min<std::size_t>(skills.size(), Constant::CARD_ACTIVESKILL_MAX_COUNT()));
-        deck.push_back({.cardId = cardId, .level = level, .activeSkillIds = skills});
+        deck.push_back({.cardId = cardId, .level = level, .evolve = rank, .activeSkillIds = skills});
     }
     return deck;
 }
@@ -152,6 +152,30 @@ TEST_CASE("the first deck wins the first stages on auto play; a love route's end
         else if (endsRoute && stage.stageType == BattleStageType::Normal)
             CHECK(Wins(stage, first) <= 5); // with every favourite, the third battle leads to the ink
     }
+}
+
+TEST_CASE("of a card's four skills, the three that suit the deck win the hard love battles twice as often")
+{
+    const TemporaryFolder folder;
+    server::World({.data = folder.path, .content = folder.path, .tables = SourcePath("world/tables")}).LoadContent();
+    const auto plain = Deck(FirstCardIds(), 22, 3);
+    auto chosen = plain;
+    const int healer = chosen[2].cardId;
+    chosen[2].activeSkillIds = CardUtil::GetActiveSkillIds(healer, 22, 3);
+    chosen[2].activeSkillIds.erase(chosen[2].activeSkillIds.begin()); // saves his SP for everybody's HP
+
+    int winsOfPlain = 0;
+    int winsOfChosen = 0;
+    for (const DTOMember& member : Master<MemberMasterAccessor>().All())
+    {
+        const int battleId = Master<BattleLoveMemberMasterAccessor>().All(member.id).back().id;
+        const BattleInfo stage{.stageType = BattleStageType::Normal, .memberId = member.id, .battleId = battleId};
+        winsOfPlain += Wins(stage, plain);
+        winsOfChosen += Wins(stage, chosen);
+    }
+    CHECK(winsOfPlain >= 6);
+    CHECK(winsOfChosen >= winsOfPlain * 3 / 2);
+    CHECK(winsOfChosen <= winsOfPlain * 3); // nobody has to know the one right choice
 }
 
 TEST_CASE("in the last stages of the lane story event the attribute decides between two decks that are equally raised")
