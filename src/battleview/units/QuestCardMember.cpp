@@ -111,7 +111,7 @@ Task<> QuestCardMember::SetState(QuestMemberViewState state, CancelToken)
     return {};
 }
 
-/// Unless it is immediate, the look follows the HP on the screen.
+/// Unless it comes at once, the look follows the HP on the screen.
 Task<> QuestCardMember::SetDead(bool isDead, Pace pace, CancelToken ct)
 {
     using enum QuestMemberViewState;
