@@ -40,12 +40,16 @@ void AddFigures(Figures& figures, const SkillEffects& effects)
         if (type >= Nervous) // a mood, which its name tells
             continue;
         if (effect->effectSize != 0)
-            add(effect->effectSize, type == RemoveNegativeStatus ? "つ" : type == RecoverSp ? "回復" : "%");
+            add(effect->effectSize, type == RemoveNegativeStatus || type == RemoveDebuff ? "つ"
+                                    : type == RecoverSp                                  ? "回復"
+                                                                                         : "%");
         if (type == LowHpBasedAttack || type == HighHpBasedAttack || type == HpSuckAttack)
             add(std::stoi(effect->effectSubSize), "%");
+        if (type == StatusAttack) // "status|power"
+            add(std::stoi(effect->effectSubSize.substr(effect->effectSubSize.find('|') + 1)), "%");
         if (effect->duration != 0)
             add(effect->duration, "ターン");
-        if (effect->skillNum != 0 && effect->subTarget == SkillSubTarget::None)
+        if (effect->skillNum > 1 || (effect->skillNum == 1 && effect->subTarget == SkillSubTarget::None))
             add(effect->skillNum, "人");
     }
 }
@@ -54,7 +58,8 @@ Figures FiguresOf(const PassiveSkill& skill)
 {
     Figures figures;
     AddFigures(figures, skill.effects());
-    if (skill.startCondition == PassiveSkillTrigger::TurnSpan)
+    if (skill.startCondition == PassiveSkillTrigger::TurnSpan ||
+        (skill.startCondition == PassiveSkillTrigger::TurnPassed && skill.conditionValue > 0))
         figures.insert(fmt::format("{}ターン", skill.conditionValue + 1));
     if (skill.startCondition == PassiveSkillTrigger::Hp)
         figures.insert(fmt::format("{}%", skill.conditionValue));
@@ -66,6 +71,8 @@ Figures FiguresOf(ActiveSkill& skill)
     Figures figures;
     if (skill.branchTrigger == SkillTrigger::Hp)
         figures.insert(fmt::format("{}%", skill.branchValue));
+    if (skill.branchTrigger == SkillTrigger::Turn)
+        figures.insert(fmt::format("{}ターン", skill.branchValue));
     for (std::size_t branch = 0; branch < skill.branchData.size(); branch++)
     {
         skill.TakeBranch(branch == 1);
