@@ -81,6 +81,19 @@ void Check(GError* error)
         throw std::runtime_error(error->message);
 }
 
+/// librsvg makes too little room for shadows, blur and masks when it draws turned or mirrored. So it draws upright, and
+/// the record of that is painted turned.
+void PaintUpright(cairo_t* cairo, RsvgHandle* drawing, const RsvgRectangle& viewport, GError** error)
+{
+    cairo_surface_t* record = cairo_recording_surface_create(CAIRO_CONTENT_COLOR_ALPHA, nullptr);
+    cairo_t* upright = cairo_create(record);
+    rsvg_handle_render_document(drawing, upright, &viewport, error);
+    cairo_destroy(upright);
+    cairo_set_source_surface(cairo, record, 0, 0);
+    cairo_paint(cairo);
+    cairo_surface_destroy(record);
+}
+
 } // namespace
 
 void Canvas::Draw(const std::string& svg, const std::string& styles, const Place& place)
@@ -104,7 +117,10 @@ void Canvas::Draw(const std::string& svg, const std::string& styles, const Place
     if (place.mirrored)
         cairo_scale(_cairo, -1, 1);
     const RsvgRectangle viewport{-place.size.x / 2, -place.size.y / 2, place.size.x, place.size.y};
-    rsvg_handle_render_document(handle.get(), _cairo, &viewport, &error);
+    if (place.rotation != 0 || place.mirrored)
+        PaintUpright(_cairo, handle.get(), viewport, &error);
+    else
+        rsvg_handle_render_document(handle.get(), _cairo, &viewport, &error);
     if (place.alpha < 1)
     {
         cairo_pop_group_to_source(_cairo);
