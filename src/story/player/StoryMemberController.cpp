@@ -17,11 +17,9 @@ public:
     Ptr<Image> _memberImage;
     Ptr<UiMovieComponent> _actionMovie;
     float _jumpPosY = 30;
-    float _originPosY = 0;
     float _duration = 0.3f;
     float _durationSlide = 1;
-    FIELDS(Component, _uiCanvasGroup, _figure, _memberImage, _actionMovie, _jumpPosY, _originPosY, _duration,
-           _durationSlide)
+    FIELDS(Component, _uiCanvasGroup, _figure, _memberImage, _actionMovie, _jumpPosY, _duration, _durationSlide)
 
     /// The movie that he is shown in already plays on.
     Task<> LoadMember(CharaSet charaSet, Sprite still)
@@ -42,10 +40,11 @@ public:
         SetZoom(1);
     }
 
-    void StartAction(float x)
+    void StartAction(Vec2 place)
     {
         Show(true);
-        GetNode().SetPosition({x, _originPosY});
+        _originPosY = place.y;
+        GetNode().SetPosition(place);
         _uiCanvasGroup->SetAlpha(1);
         _action = Act(_charaSet.action);
     }
@@ -98,7 +97,7 @@ private:
             return Tween::Punch(root, {10, 0}, _duration, 20, 1);
         case StoryAction::JUMP:
             return Sequence()
-                .Then(Tween::PositionY(root, _jumpPosY, _duration).SetEase(Ease::InSine))
+                .Then(Tween::PositionY(root, _originPosY + _jumpPosY, _duration).SetEase(Ease::InSine))
                 .Then(Tween::PositionY(root, _originPosY, _duration).SetEase(Ease::OutSine));
         case StoryAction::SLIDE_IN_BOTTOM:
             return slide({rest.x, -screen.y}, rest, Ease::OutQuad);
@@ -118,6 +117,7 @@ private:
     }
 
     CharaSet _charaSet;
+    float _originPosY = 0;
     Tween _action;
 };
 COMPONENT(StoryMemberMovie)
@@ -127,11 +127,11 @@ class StoryMemberController final : public BaseStoryController
 {
 public:
     std::vector<Ptr<StoryMemberMovie>> _playMembers;
-    // How far from the middle they stand, when they are one, two, three and four.
-    std::vector<float> _positionPattern1;
-    std::vector<float> _positionPattern2;
-    std::vector<float> _positionPattern3;
-    std::vector<float> _positionPattern4;
+    // Where they stand, from the middle, when they are one, two, three and four.
+    std::vector<Vec2> _positionPattern1;
+    std::vector<Vec2> _positionPattern2;
+    std::vector<Vec2> _positionPattern3;
+    std::vector<Vec2> _positionPattern4;
     FIELDS(BaseStoryController, _playMembers, _positionPattern1, _positionPattern2, _positionPattern3,
            _positionPattern4)
 
