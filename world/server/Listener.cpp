@@ -11,7 +11,14 @@ namespace server
 namespace
 {
 
-constexpr int idleMilliseconds = 30'000;
+using Clock = std::chrono::steady_clock;
+
+constexpr std::size_t connectionsAtOnce = 128;
+constexpr std::size_t largestHead = 64 << 10;
+constexpr std::size_t largestBody = 4 << 20;
+constexpr std::chrono::seconds longestWait(30);                             // for a request
+constexpr std::chrono::seconds longestRequest(30);                          // until all of it has come
+constexpr std::uint64_t ending = std::numeric_limits<std::uint64_t>::max(); // the turn of a connection that has to go
 
 class Connection : public httplib::Stream
 {
@@ -29,7 +36,22 @@ public:
 
     bool isLastRequest = false;
 
-    bool WaitForRequest() const { return _begin != _end || Poll(POLLIN); }
+    bool WaitForRequest()
+    {
+        _until = Clock::now() + longestWait;
+        if (_begin == _end && !Poll())
+            return false;
+        _until = Clock::now() + longestRequest;
+        _acceptable = largestHead;
+        isLastRequest = true; // what follows a head that cannot be read is no request either
+        return true;
+    }
+
+    void ExpectBody()
+    {
+        isLastRequest = false;
+        _acceptable = largestBody;
+    }
 
     /// Sends what was gathered and, after it, the given bytes.
     bool Send(const char* bytes, std::size_t size)
@@ -58,23 +80,24 @@ public:
         return isWhole;
     }
 
-    bool is_readable() const override { return WaitForRequest(); }
+    bool is_readable() const override { return _begin != _end || Poll(); }
     bool is_writable() const override { return true; }
 
     ssize_t read(char* to, std::size_t size) override
     {
         if (_begin == _end)
         {
-            const ssize_t received = Poll(POLLIN) ? recv(_socket, _received.data(), _received.size(), 0) : -1;
+            const ssize_t received = Poll() ? recv(_socket, _received.data(), _received.size(), 0) : -1;
             if (received <= 0)
-                return received;
+                return BreakOff();
             _begin = 0;
             _end = received;
         }
-        const std::size_t count = std::min(size, _end - _begin);
+        const std::size_t count = std::min({size, _end - _begin, _acceptable});
         std::memcpy(to, _received.data() + _begin, count);
         _begin += count;
-        return count;
+        _acceptable -= count;
+        return count > 0 ? static_cast<ssize_t>(count) : BreakOff();
     }
 
     ssize_t write(const char* bytes, std::size_t size) override
@@ -94,10 +117,18 @@ private:
     static constexpr std::size_t gathered = 8192;
     static constexpr std::size_t unlimited = std::numeric_limits<std::size_t>::max();
 
-    bool Poll(short event) const
+    ssize_t BreakOff()
     {
-        pollfd waiting{_socket, event, 0};
-        return poll(&waiting, 1, idleMilliseconds) > 0;
+        isLastRequest = true;
+        return -1;
+    }
+
+    bool Poll() const
+    {
+        using std::chrono::milliseconds;
+        const auto left = std::chrono::ceil<milliseconds>(_until - Clock::now());
+        pollfd waiting{_socket, POLLIN, 0};
+        return left > milliseconds(0) && poll(&waiting, 1, static_cast<int>(left.count())) > 0;
     }
 
     socket_t _socket;
@@ -106,9 +137,42 @@ private:
     std::array<char, 8192> _received;
     std::size_t _begin = 0;
     std::size_t _end = 0;
+    std::size_t _acceptable = 0; // bytes of the request's present part
+    Clock::time_point _until;
 };
 
 } // namespace
+
+class Listener::Workers : public httplib::ThreadPool
+{
+public:
+    explicit Workers(Listener& listener) : ThreadPool(connectionsAtOnce), _listener(listener) {}
+
+    void enqueue(std::function<void()> connection) override
+    {
+        _listener.MakeRoomForOneMore();
+        ThreadPool::enqueue(std::move(connection));
+    }
+
+private:
+    Listener& _listener;
+};
+
+Listener::Listener()
+{
+    new_task_queue = [this] { return new Workers(*this); };
+    set_payload_max_length(largestBody);
+}
+
+void Listener::MakeRoomForOneMore()
+{
+    const std::lock_guard lock(_mutex);
+    if (++_connections <= connectionsAtOnce || _open.empty())
+        return;
+    const auto longest = std::ranges::min_element(_open, {}, [](const auto& each) { return each.second; });
+    if (std::exchange(longest->second, ending) != ending)
+        shutdown(longest->first, SHUT_RDWR);
+}
 
 int Listener::Bind(int port)
 {
@@ -136,7 +200,7 @@ void Listener::Stop()
     {
         const std::lock_guard lock(_mutex);
         _stopped = true;
-        for (const socket_t socket : _open)
+        for (const auto& [socket, turn] : _open)
             shutdown(socket, SHUT_RDWR);
     }
     stop();
@@ -148,13 +212,22 @@ bool Listener::process_and_close_socket(socket_t socket)
     {
         const std::lock_guard lock(_mutex);
         isClosed = _stopped;
-        _open.insert(socket);
+        _open[socket] = ++_turns;
     }
     Connection connection(socket);
-    while (!isClosed && !connection.isLastRequest && connection.WaitForRequest())
-        if (!process_request(connection, false, isClosed, [](httplib::Request&) {}) || !connection.Send(nullptr, 0))
-            break;
+    const auto answer = [&]
+    {
+        const auto onHead = [&](httplib::Request&) { connection.ExpectBody(); };
+        return process_request(connection, false, isClosed, onHead) && connection.Send(nullptr, 0);
+    };
+    while (!isClosed && connection.WaitForRequest() && answer() && !connection.isLastRequest)
+    {
+        const std::lock_guard lock(_mutex);
+        if (std::uint64_t& turn = _open[socket]; turn != ending)
+            turn = ++_turns;
+    }
     const std::lock_guard lock(_mutex);
+    --_connections;
     _open.erase(socket);
     shutdown(socket, SHUT_RDWR);
     close(socket);

@@ -15,9 +15,6 @@ namespace server
 namespace
 {
 
-constexpr std::size_t connectionsAtOnce = 128;
-constexpr std::size_t largestRequest = 4 << 20;
-
 struct SettingFile : Record
 {
     std::string apiServerUrl, resourceUrl, masterDataUrl, staticNewsUrl;
@@ -96,10 +93,8 @@ Server::Server(const Options& options)
     if (options.control)
         _control.emplace(_world, _game, _faults);
 
-    _listener->new_task_queue = [] { return new httplib::ThreadPool(connectionsAtOnce); };
     _listener->set_tcp_nodelay(true);
     _listener->set_keep_alive_max_count(1'000'000);
-    _listener->set_payload_max_length(largestRequest);
     _listener->set_socket_options(
         [](socket_t socket)
         {
