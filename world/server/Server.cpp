@@ -58,14 +58,6 @@ private:
     std::optional<std::size_t> _size;
 };
 
-/// Only its owner may look inside, because players' keys lie there.
-const std::string& PrivateFolder(const std::string& path)
-{
-    std::filesystem::create_directories(path);
-    std::filesystem::permissions(path, std::filesystem::perms::owner_all);
-    return path;
-}
-
 /// A body in chunks, a compressed one or one that ends with the connection could be of any size.
 bool TellsItsSize(const httplib::Request& request)
 {
@@ -85,7 +77,7 @@ struct Server::Exchange
 };
 
 Server::Server(const Options& options)
-    : _world({PrivateFolder(options.data), options.content, options.tables, options.players}), _game(_world),
+    : _data(options.data), _world({options.data, options.content, options.tables, options.players}), _game(_world),
       _listener(std::make_unique<Listener>())
 {
     if (options.day > World::DayOf(_world.Now()))

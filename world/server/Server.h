@@ -1,6 +1,7 @@
 #pragma once
 
 #include "world/server/Control.h"
+#include "world/server/DataFolder.h"
 
 #include <memory>
 #include <thread>
@@ -48,6 +49,7 @@ private:
     void ServeControl(Exchange& exchange);
     std::string Settings() const;
 
+    DataFolder _data;
     World _world;
     Game _game;
     Faults _faults;
