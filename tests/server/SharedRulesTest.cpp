@@ -135,6 +135,18 @@ TEST_CASE_FIXTURE(Running, "a daily count ends at its limit, and begins anew wit
     CHECK(add(1, "23:57") == 2);
     CHECK_THROWS_AS(add(1, "23:58"), Refusal);
     CHECK(add(2, "00:00") == 1);
+
+    // The machine's clock was ahead for a while.
+    CHECK(add(60, "12:00") == 1);
+    CHECK(add(2, "00:00") == 1);
+}
+
+TEST_CASE_FIXTURE(Running, "a daily draw that was made on a later day, by a wrong clock, can be made today")
+{
+    Become(
+        "veteran",
+        R"(set user_gacha_count [{"gachaId": 1001, "gachaDetailId": 1, "drawCount": 1, "resetAt": "2026-07-20 00:00:00"}])");
+    CHECK(Ask<GachaInfoRequest>().user_gacha_count.front()->drawCount == 0);
 }
 
 TEST_CASE_FIXTURE(Running, "the limited gacha goes with the calendar")

@@ -33,9 +33,10 @@ void Demand(bool holds, AccountError otherwise)
         throw otherwise;
 }
 
-bool IsAhead(const Call& call, const std::string& time)
+/// One that is further ahead than it was ever set comes from a machine whose clock was wrong.
+bool IsAhead(const Call& call, const std::string& time, int atMostSeconds)
 {
-    return call.now < Date(time);
+    return call.now < Date(time) && Date(time) <= call.now.AddSeconds(atMostSeconds);
 }
 
 std::string NewSecret()
@@ -123,7 +124,7 @@ AccountAnswer SignIn(Call& call, const AccountPost& post)
     MailAccount* account = WithEmail(call, post.email);
     Demand(!post.password.empty(), AccountError::MissingPassword);
     Demand(account, AccountError::UserNotFound);
-    Demand(!IsAhead(call, account->lockedUntil), AccountError::TooManyRequests);
+    Demand(!IsAhead(call, account->lockedUntil, lockSeconds), AccountError::TooManyRequests);
     if (HasPassword(*account, post.password))
         return Admit(call, *account);
     if (++account->wrongPasswords % wrongPasswordsUntilLock == 0)
@@ -178,7 +179,7 @@ AccountAnswer ResetPassword(Call& call, const AccountPost& post)
 {
     MailAccount* account =
         FindRow(MailAccounts::All(call), &MailAccount::resetCodeHash, CryptoUtil::Sha256(post.token));
-    Demand(account && IsAhead(call, account->resetUntil), AccountError::InvalidResetCode);
+    Demand(account && IsAhead(call, account->resetUntil, resetCodeSeconds), AccountError::InvalidResetCode);
     SetPassword(*account, post.password);
     account->tokenHash = account->signedInUntil = account->lockedUntil = "";
     account->wrongPasswords = 0;
@@ -189,7 +190,7 @@ AccountAnswer ResetPassword(Call& call, const AccountPost& post)
 
 bool MailAccount::HasJustSignedIn(const Call& call) const
 {
-    return IsAhead(call, signedInUntil);
+    return IsAhead(call, signedInUntil, signInSeconds);
 }
 
 std::vector<MailAccount>& MailAccounts::All(Call& call)

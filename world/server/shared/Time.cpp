@@ -22,7 +22,8 @@ DateTime DayBegin(const Call& call, Reset reset)
 bool BeginsNewDay(const Call& call, std::string& resetAt, Reset reset)
 {
     const DateTime begin = DayBegin(call, reset);
-    if (Date(resetAt) >= begin)
+    const DateTime last = Date(resetAt);
+    if (last >= begin && last <= call.now) // one that lies ahead was set while the machine's clock was wrong
         return false;
     resetAt = begin.Format(); // not now: the game expects the next reset on the date after this one
     return true;

@@ -37,6 +37,9 @@ bool IsOffered(Call& call, const DTOGacha& gacha)
 
 void ListGachas(Call& call, GachaInfoResponseData& answer)
 {
+    for (UserGachaCountModel& count : call.State<GachaDraws>().user_gacha_count)
+        if (!count.resetAt.empty()) // a daily one
+            Counter(call, count.drawCount, count.resetAt, Reset::AtResetHour);
     for (const DTOGacha& row : Master<GachaMasterAccessor>().All())
         if (IsOffered(call, row))
             answer.gacha.push_back(MakeRow(UserGachaModel::Of(row)));
