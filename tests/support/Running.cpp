@@ -41,10 +41,12 @@ Running::Running()
 {
 }
 
-void Running::Restart()
+void Running::Restart(const std::function<void()>& meanwhile)
 {
     options.port = std::stoi(server->Address().substr(server->Address().rfind(':') + 1));
     server.reset();
+    if (meanwhile)
+        meanwhile();
     server = std::make_unique<server::Server>(options);
 }
 

@@ -19,7 +19,8 @@ struct Running
     std::unique_ptr<server::Server> server;
     Client client;
 
-    void Restart();
+    /// The function is called while no server runs.
+    void Restart(const std::function<void()>& meanwhile = {});
     /// A file of the content.
     void Write(const std::string& path, const std::string& content);
 

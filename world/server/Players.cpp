@@ -2,6 +2,7 @@
 
 #include "engine/base/Json.h"
 #include "world/server/Fields.h"
+#include "world/server/KeptFile.h"
 
 #include <fstream>
 #include <sqlite3.h>
@@ -18,20 +19,26 @@ std::string NameOf(const StateType& type, int eventId)
     return type.perEvent ? fmt::format("{}/{}", type.name, eventId) : type.name;
 }
 
+/// Players' keys lie there. The files that SQLite makes beside it take its permissions.
+void MakePrivate(const std::string& path)
+{
+    std::ofstream(path, std::ios::app).close();
+    std::filesystem::permissions(path, std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
+}
+
 } // namespace
 
 Players::Players(const std::string& path) : _file(nullptr, sqlite3_close)
 {
-    // It holds the players' keys. The files that SQLite makes beside it take its permissions.
-    std::ofstream(path, std::ios::app).close();
-    std::filesystem::permissions(path, std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
-
-    sqlite3* file = nullptr;
-    const int result = sqlite3_open(path.c_str(), &file);
-    _file.reset(file);
-    if (result != SQLITE_OK)
-        throw std::runtime_error("cannot open " + path);
-    sqlite3_busy_timeout(file, 5000);
+    const std::string copy = KeptFile{path}.Copy();
+    for (OpenFile(path); !IsSound(std::filesystem::exists(copy)); OpenFile(path))
+    {
+        _file.reset();
+        for (const char* part : {"", "-wal", "-shm"})
+            KeptFile::SetAside(path + part);
+        if (std::filesystem::exists(copy))
+            std::filesystem::rename(copy, path);
+    }
     Run("PRAGMA page_size = 32768"); // a large state is written in far fewer pieces
     Run("PRAGMA journal_mode = WAL");
     Run("PRAGMA synchronous = NORMAL");
@@ -39,6 +46,50 @@ Players::Players(const std::string& path) : _file(nullptr, sqlite3_close)
     Run("CREATE TABLE IF NOT EXISTS answers (request TEXT PRIMARY KEY, answer TEXT NOT NULL, "
         "at INTEGER NOT NULL DEFAULT (unixepoch()))");
     Run("DELETE FROM answers WHERE at < unixepoch() - 86400");
+    MakeCopy(copy);
+}
+
+void Players::OpenFile(const std::string& path)
+{
+    MakePrivate(path);
+    sqlite3* file = nullptr;
+    const int result = sqlite3_open(path.c_str(), &file);
+    _file.reset(file);
+    if (result != SQLITE_OK)
+        throw std::runtime_error("cannot open " + path);
+    sqlite3_busy_timeout(file, 5000);
+}
+
+void Players::MakeCopy(const std::string& path)
+try
+{
+    const std::string unfinished = path + ".tmp";
+    std::filesystem::remove(unfinished);
+    MakePrivate(unfinished);
+    // Reading the file by ourselves would take away the locks that SQLite has on it.
+    Run("VACUUM INTO ?", {unfinished});
+    std::filesystem::rename(unfinished, path);
+}
+catch (const std::runtime_error& error)
+{
+    LogWarning("no copy of the players' file: {}", error.what());
+}
+
+/// False when something in the file cannot be read, or when it is empty and yet has a copy.
+bool Players::IsSound(bool hasCopy)
+try
+{
+    if (Run("SELECT name FROM sqlite_schema WHERE name = 'states'").empty())
+        return !hasCopy;
+    return Run("PRAGMA integrity_check") == std::vector<std::string>{"ok"} &&
+           Run("SELECT name FROM states WHERE NOT json_valid(state)").empty();
+}
+catch (const std::runtime_error&)
+{
+    const int error = sqlite3_errcode(_file.get());
+    if (error == SQLITE_CORRUPT || error == SQLITE_NOTADB)
+        return false;
+    throw; // it may be whole
 }
 
 bool Players::Has(const std::string& id)

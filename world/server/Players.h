@@ -7,9 +7,9 @@ struct sqlite3;
 namespace server
 {
 
-/// All players' states in one SQLite file. A request works on copies of those that it opens, and then all of them are
-/// kept or none. The file also holds the recent answers that changed something: a request that is sent again, because
-/// its answer was lost on the way, must not be carried out twice.
+/// All players' states in one SQLite file, and a copy of it from the last start. A request works on copies of those
+/// that it opens, and then all of them are kept or none. The file also holds the recent answers that changed something:
+/// a request that is sent again, because its answer was lost on the way, must not be carried out twice.
 class Players
 {
 public:
@@ -48,6 +48,9 @@ public:
     std::string FindAnswer(const std::string& request);
 
 private:
+    void OpenFile(const std::string& path);
+    bool IsSound(bool hasCopy);
+    void MakeCopy(const std::string& path);
     std::shared_ptr<const void>& Kept(const std::string& player, const StateType& type, int eventId);
     Opened* FindOpened(const std::string& player, const StateType& type, int eventId);
     void Write(const std::string& request, std::string_view answer);

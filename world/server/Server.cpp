@@ -1,6 +1,9 @@
 #include "world/server/Server.h"
 
+#include "core/corelib/Guid.h"
+#include "core/util/AppSettings.h"
 #include "engine/base/Json.h"
+#include "world/server/KeptFile.h"
 #include "world/server/Listener.h"
 #include "world/server/MailAccounts.h"
 #include "world/server/shared/Articles.h"
@@ -80,7 +83,7 @@ Server::Server(const Options& options)
     : _data(options.data), _world({options.data, options.content, options.tables, options.players}), _game(_world),
       _listener(std::make_unique<Listener>())
 {
-    if (options.day > World::DayOf(_world.Now()))
+    if (options.day > 0 && options.day > World::DayOf(_world.Now()))
         _world.SetNow(World::MorningOfDay(options.day));
     if (options.control)
         _control.emplace(_world, _game, _faults);
@@ -128,6 +131,32 @@ Server::~Server()
     _faults.Clear();
     _listener->Stop();
     _thread.join();
+}
+
+void Server::WriteGameSettings(const std::string& path) const
+{
+    const KeptFile file{path};
+    AppSettings settings;
+    const auto take = [&](const std::string& text)
+    {
+        settings = {};
+        return ReadJson(text, settings).empty() && !settings.saveIvSeed.empty() && !settings.saveKeySeed.empty();
+    };
+    if (!file.Read(take))
+    {
+        // They encipher the device's records, which could not be read again with others.
+        settings = {};
+        settings.saveIvSeed = Guid::CreateWithoutHyphens().substr(0, 16);
+        settings.saveKeySeed = Guid::CreateWithoutHyphens();
+    }
+    settings.settingFileUrl = _address + "/settings";
+    settings.serverPublicKey = PublicKey();
+    settings.appVersion = "1.0.0";
+    settings.streamingAssetPath = std::filesystem::absolute(_world.folders.content) / "app";
+    settings.storePageUrl = "https://example.com/store";
+    settings.socialPageUrl = "https://example.com/";
+    settings.supportSiteUrl = "https://example.com";
+    file.Write(WriteJson(settings));
 }
 
 void Server::Serve(Exchange& exchange)

@@ -23,8 +23,8 @@ public:
         std::string tables;                    // sources of the master tables; empty: the packed ones below the content
         std::string players = "world/players"; // the prepared ones
         int port = 0;                          // 0: any free one
-        int day = 0;                           // of the calendar, to which the game moves on if it is not there yet
-        bool control = false;                  // whether "/control" is carried out
+        int day = 0; // of the calendar, to which the game moves on if it is not there yet; 0: it stays where it is
+        bool control = false; // whether "/control" is carried out
     };
 
     explicit Server(const Options& options);
@@ -35,6 +35,9 @@ public:
 
     /// The public key that belongs into the game's settings.
     std::string PublicKey() const { return _game.Keys().PublicXml(); }
+
+    /// Writes the file with which the game finds this server.
+    void WriteGameSettings(const std::string& path) const;
 
     /// For tests that do what a handler would.
     Game& TheGame() { return _game; }

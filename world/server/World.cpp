@@ -4,8 +4,9 @@
 #include "engine/base/Json.h"
 #include "masterdata/MasterDataCache.h"
 #include "masterdata/MasterDataFile.h"
+#include "world/server/KeptFile.h"
 
-#include <fstream>
+#include <charconv>
 #include <stdexcept>
 
 namespace server
@@ -18,6 +19,21 @@ DateTime RealTime()
 {
     const auto now = std::chrono::system_clock::now().time_since_epoch();
     return DateTime(1970, 1, 1) + std::chrono::duration_cast<std::chrono::microseconds>(now);
+}
+
+struct Clock : Record
+{
+    std::int64_t shift = 0; // microseconds from the machine's time
+    FIELDS(Record, shift)
+};
+
+/// Older folders hold nothing but the number.
+std::optional<std::int64_t> ReadShift(const std::string& text)
+{
+    Clock clock;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), clock.shift);
+    const bool isNumber = error == std::errc() && end == text.data() + text.size();
+    return isNumber || ReadJson(text, clock).empty() ? std::optional(clock.shift) : std::nullopt;
 }
 
 std::string ReadSources(const std::string& folder)
@@ -34,10 +50,18 @@ std::string ReadSources(const std::string& folder)
 
 } // namespace
 
+DateTime (*World::machineTime)() = RealTime;
+
 World::World(Folders folders) : folders(std::move(folders))
 {
-    if (std::int64_t shift = 0; std::ifstream(this->folders.data + "/clock") >> shift)
-        _shift = std::chrono::microseconds(shift);
+    const auto take = [this](const std::string& text)
+    {
+        const std::optional<std::int64_t> shift = ReadShift(text);
+        _shift = std::chrono::microseconds(shift.value_or(0));
+        return shift.has_value();
+    };
+    if (KeptFile{this->folders.data + "/clock"}.Read(take))
+        KeepClock(); // whichever of the two was lost
     else
         SetNow(MorningOfDay(1));
 }
@@ -71,18 +95,21 @@ std::optional<ClientVersionModel> World::ReadVersion() const
 
 DateTime World::Now() const
 {
-    return RealTime() + _shift.load();
+    return machineTime() + _shift.load();
 }
 
 void World::SetNow(DateTime now)
 {
-    _shift = now - RealTime();
+    _shift = now - machineTime();
 
-    // Not flushed to the disk, because journeys set the clock all the time.
-    const std::string path = folders.data + "/clock";
-    if (!(std::ofstream(path + ".tmp") << _shift.load().count() << std::flush))
-        throw std::runtime_error("cannot write " + path);
-    std::filesystem::rename(path + ".tmp", path);
+    // A machine without a battery begins in 1970. What was set by that would be decades ahead once the time is known.
+    if (machineTime() >= DateTime(2020, 1, 1))
+        KeepClock();
+}
+
+void World::KeepClock() const
+{
+    KeptFile{folders.data + "/clock"}.Write(WriteJson(Clock{.shift = _shift.load().count()}));
 }
 
 } // namespace server

@@ -33,6 +33,9 @@ public:
     DateTime Now() const;
     void SetNow(DateTime now);
 
+    /// The machine's clock. A test that puts it wrong does so while no server runs.
+    static DateTime (*machineTime)();
+
     /// The calendar's days count from 1.
     static DateTime BeginOfDay(int day) { return DateTime(2026, 6, 1).AddDays(day - 1); }
     static DateTime MorningOfDay(int day) { return BeginOfDay(day).AddHours(10); }
@@ -42,9 +45,10 @@ public:
 
 private:
     std::optional<ClientVersionModel> ReadVersion() const;
+    void KeepClock() const;
 
     std::optional<std::string> _tablesInForce;       // their version and hash
-    std::atomic<std::chrono::microseconds> _shift{}; // from real time
+    std::atomic<std::chrono::microseconds> _shift{}; // from the machine's time
 };
 
 } // namespace server

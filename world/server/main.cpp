@@ -1,7 +1,4 @@
 #include "core/corelib/FileUtil.h"
-#include "core/corelib/Guid.h"
-#include "core/util/AppSettings.h"
-#include "engine/base/Json.h"
 #include "masterdata/Cells.h"
 #include "world/server/Memory.h"
 #include "world/server/Server.h"
@@ -12,6 +9,7 @@ namespace
 {
 
 constexpr int lastDay = 9999;
+constexpr int lastPort = 65535;
 
 constexpr const char* usage = R"(The game's server on this machine.
   --data DIR           where players and keys are kept
@@ -24,28 +22,6 @@ constexpr const char* usage = R"(The game's server on this machine.
   --address-file FILE  receives the server's address
   --game-settings FILE receives the settings with which the game finds this server
 )";
-
-/// The seeds that encipher the game's local records are made once and kept, or the records could not be read again.
-void WriteGameSettings(const std::string& path, const server::Server& server, const std::string& content)
-{
-    AppSettings settings;
-    if (std::filesystem::exists(path))
-        ReadJson(FileUtil::Read(path), settings);
-    if (settings.saveIvSeed.empty() || settings.saveKeySeed.empty())
-    {
-        settings.saveIvSeed = Guid::CreateWithoutHyphens().substr(0, 16);
-        settings.saveKeySeed = Guid::CreateWithoutHyphens();
-    }
-    settings.settingFileUrl = server.Address() + "/settings";
-    settings.serverPublicKey = server.PublicKey();
-    settings.appVersion = "1.0.0";
-    settings.streamingAssetPath = std::filesystem::absolute(content) / "app";
-    settings.storePageUrl = "https://example.com/store";
-    settings.socialPageUrl = "https://example.com/";
-    settings.supportSiteUrl = "https://example.com";
-    if (!FileUtil::WriteSafely(path, WriteJson(settings)))
-        throw std::runtime_error("cannot write " + path);
-}
 
 } // namespace
 
@@ -74,7 +50,8 @@ try
     }
     options.port = Cells::TryInt(port).value_or(-1);
     options.day = Cells::TryInt(day).value_or(-1);
-    if (options.data.empty() || options.content.empty() || options.port < 0 || options.day < 0 || options.day > lastDay)
+    if (options.data.empty() || options.content.empty() || options.port < 0 || options.port > lastPort ||
+        options.day < 0 || options.day > lastDay)
         return fmt::print(stderr, usage), 2;
 
     // All threads leave these signals to the wait below.
@@ -87,7 +64,7 @@ try
     server::ShareAndKeepMemory();
     const server::Server local(options);
     if (!gameSettings.empty())
-        WriteGameSettings(gameSettings, local, options.content);
+        local.WriteGameSettings(gameSettings);
     if (!addressFile.empty() && !FileUtil::WriteSafely(addressFile, local.Address()))
         throw std::runtime_error("cannot write " + addressFile);
     fmt::print("listening on {}\n", local.Address());
