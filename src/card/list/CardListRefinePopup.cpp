@@ -80,8 +80,10 @@ void CardListRefinePopup::SetData(const Choice& choice)
     std::ranges::sort(rarities, std::greater(), &DTOCardRarity::id);
     for (const DTOCardRarity& rarity : rarities)
         _rarityRoot->Add(OptionType::RARITY, rarity.id, rarity.name, param.rarityList);
+    const auto isFree = [](const auto& row) { return AttributeType(row.attribute) == AttributeType::Free; };
+    const bool offersFree = std::ranges::any_of(Master<CardMasterAccessor>().All(), isFree);
     for (const DTOCardAttribute& attribute : Master<CardAttributeMasterAccessor>().All())
-        if (AttributeType(attribute.id) != AttributeType::Free)
+        if (AttributeType(attribute.id) != AttributeType::Free || offersFree)
             _attributeRoot->Add(OptionType::ATTRIBUTE, attribute.id, {}, param.attributeList);
     _memberListRoot->AddCardMembers(param.memberList);
 
