@@ -70,6 +70,7 @@ static Task<> ShowFromIcon(int accessoryId, int level, DisplayStatusType type, s
     if (!co_await Ask<AccessoryDetailPopup>(accessoryId, level, type))
         co_return;
     YarboUiPopupManager::Instance()->CloseAll();
+    Messages<AccessoryToRaise>().Publish({userAccessoryId});
     OpenPage(AccessoryTopPageContext{.userAccessoryId = userAccessoryId}, {.add = true});
 }
 FILL_DOOR(IconDoors::accessoryDetail, &ShowFromIcon)

@@ -5,6 +5,12 @@
 class BaseText;
 class IconUnitComponent;
 
+/// The player wants to raise this accessory of his: the accessory page, if it is open, turns to it.
+struct AccessoryToRaise
+{
+    std::string userAccessoryId;
+};
+
 /// An accessory at a level with its values and skills: ui/accessory_detail.
 class AccessoryDetail final : public Component
 {

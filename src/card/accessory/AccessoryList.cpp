@@ -140,6 +140,12 @@ void AccessoryList::UpdateList(bool toTop)
         onUpdate();
 }
 
+void AccessoryList::ShowAll()
+{
+    _view.filter = {};
+    UpdateList(true);
+}
+
 void AccessoryList::ShowFilterState()
 {
     using enum BaseText::FontColorType;

@@ -19,6 +19,8 @@ public:
     /// What the card wears comes first, whatever the filter says.
     void Initialize(bool isForSale, int cardId = 0);
     void UpdateList(bool toTop = true);
+    /// Without the filter. The one that is kept for the next visit stays.
+    void ShowAll();
     const std::vector<AccessoryEntry>& Shown() const;
     void Select(const std::vector<std::string>& ids);
     /// Null when it is not shown.

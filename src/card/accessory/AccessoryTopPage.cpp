@@ -233,6 +233,7 @@ protected:
         _sellList->Initialize(true);
         _tabs->Initialize(0, [this](int tab) { SwitchContent(tab == 0); });
         Keep(ServerObverver::UserAccessory::UpdateSubject.Subscribe([this](const auto&) { UpdateList(false); }));
+        Keep(Messages<AccessoryToRaise>().Subscribe([this](const auto& asked) { ShowInList(asked.userAccessoryId); }));
 
         _selectedId = GetSceneContext<AccessoryTopPageContext>().userAccessoryId;
         UpdateList(true);
@@ -263,6 +264,17 @@ private:
         if (const AccessoryEntry* left = _list->Find(_selectedId))
             left->MarkSeen();
         SelectCell(id);
+    }
+
+    void ShowInList(const std::string& id)
+    {
+        if (!GetNode().IsActiveInTree())
+            return; // another page lies on top, and this one opens anew
+        _tabs->SelectTab(0);
+        if (!_list->Find(id))
+            _list->ShowAll();
+        SelectCell(id);
+        _list->JumpTo(id);
     }
 
     /// The first one when that is not shown.
