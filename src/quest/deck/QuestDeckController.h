@@ -16,7 +16,7 @@ public:
 
     /// The deck in view, or what is in it, may have changed.
     Event<> onChange;
-    /// The card list of a slot has opened; (0, -1) when it was cancelled.
+    /// The card list of a slot has opened; (0, -1) when the player has closed it.
     Event<int, int> onSlotSelected;
 
     void CreateQuestDeck(int eventId);

@@ -123,7 +123,8 @@ Task<> QuestDeckUnit::OnClickCard(int index)
     { CardDetailPopup::ShowCardDetailPopup(cardId, DisplayStatusType::USER, std::move(ids)).Forget(); };
 
     controller->onSlotSelected.Publish(deckNo, index);
-    if (!co_await list->WaitForAnswer() && controller)
+    co_await list->WaitForAnswer(); // ends here when the way to another page sweeps the list away
+    if (controller)
         controller->onSlotSelected.Publish(0, -1);
 }
 
