@@ -26,12 +26,16 @@ struct Badges
 
     DateTime now;
     MasterTables tables{
-        {"/card", R"([{"id": 7, "rarity": 3, "attribute": 2, "seriesId": 1}, {"id": 8, "rarity": 2}])"},
+        {"/card", R"([{"id": 7, "rarity": 3, "attribute": 2, "seriesId": 1}, {"id": 8, "rarity": 2},
+                     {"id": 6, "rarity": 4}])"},
         {"/card/series", R"([{"id": 1, "ssrEvolveItemId": 41}])"},
         {"/card/rarity", R"([{"id": 3, "evolveItemId": 40}])"},
         {"/card/maxlevel", R"([{"id": 1, "rarity": 3, "exceedStep": 0, "value": 20},
-                               {"id": 2, "rarity": 3, "exceedStep": 1, "value": 30}])"},
-        {"/card/exceed", R"([{"id": 1, "rarity": 3, "attribute": 2, "step": 1, "cost": "4-30-2", "coin": 500}])"},
+                               {"id": 2, "rarity": 3, "exceedStep": 1, "value": 30},
+                               {"id": 3, "rarity": 4, "exceedStep": 0, "value": 20},
+                               {"id": 4, "rarity": 4, "exceedStep": 1, "value": 30}])"},
+        {"/card/exceed", R"([{"id": 1, "rarity": 3, "attribute": 2, "step": 1, "cost": "4-30-2", "coin": 500},
+                             {"id": 2, "rarity": 4, "step": 1, "coin": 500}])"},
         {"/card/evolve", R"([{"id": 1, "rarity": 3, "evolve": 1, "cardNum": 2, "evolveItemNum": 5},
                              {"id": 2, "rarity": 3, "evolve": 2, "cardNum": 3, "evolveItemNum": 0}])"},
         {"/item", R"([{"id": 1, "type": "Coin"}, {"id": 10, "type": "CardLevelUp"},
@@ -68,6 +72,7 @@ TEST_CASE_FIXTURE(Badges, "a card's badges say what the player can pay for now")
         {"the whole price of a limit", {.cardId = 7}, {{30, 2}, {1, 500}}, 0, "limit"},
         {"a coin short", {.cardId = 7}, {{30, 2}, {1, 499}}, 0, ""},
         {"an item short", {.cardId = 7}, {{30, 1}, {1, 500}}, 0, ""},
+        {"a limit that costs only coins", {.cardId = 6}, {{1, 500}}, 0, "limit"},
         {"all limits open", {.cardId = 7, .exceed = 1}, {{30, 2}, {1, 500}}, 0, ""},
         {"copies enough", {.cardId = 7}, {}, 2, "rank"},
         {"items of series and rarity together", {.cardId = 7}, {{40, 2}, {41, 3}}, 1, "rank"},

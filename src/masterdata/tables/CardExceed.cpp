@@ -26,7 +26,10 @@ std::vector<CardExceedMasterAccessor::CardExceedItemData>
 CardExceedMasterAccessor::ConvertCardExceedItemData(int cardAttr, int evoLv, int exceed)
 {
     std::vector<CardExceedItemData> items;
-    for (const std::string_view entry : Cells::Split(RequireStep(evoLv, cardAttr, exceed).cost, '|'))
+    const std::string& cost = RequireStep(evoLv, cardAttr, exceed).cost;
+    if (cost.empty())
+        return items;
+    for (const std::string_view entry : Cells::Split(cost, '|'))
     {
         const std::vector<int> numbers = Cells::Ints(entry, '-', 3);
         items.push_back({.itemId = numbers[1], .quantity = numbers[2]});

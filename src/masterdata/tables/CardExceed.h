@@ -27,7 +27,7 @@ public:
     /// The last step; an empty row when there is none.
     DTOCardExceed GetMaxStep(int rarity, int attribute);
 
-    /// What the opening of step `exceed` costs a card of rarity `evoLv`. Throws a std::runtime_error when there is no
-    /// such step.
+    /// The items that the opening of step `exceed` costs a card of rarity `evoLv`, beside the coins. Throws a
+    /// std::runtime_error when there is no such step.
     std::vector<CardExceedItemData> ConvertCardExceedItemData(int cardAttr, int evoLv, int exceed);
 };
