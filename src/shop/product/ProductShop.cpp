@@ -59,7 +59,7 @@ public:
 };
 COMPONENT(ShopProductConfirmPopup, OnClickLaw)
 
-/// Tells that a purchase was cancelled, be it by the player or by the store.
+/// Tells that the player has cancelled the purchase.
 class ProductShopFinishItemPopup : public BasePopup
 {
 public:
@@ -143,8 +143,10 @@ private:
             co_await MessagePopup::ShowSimpleMessagePopup({.title = Message(Msg::SHOP_PRODUCT_PENDING_TITLE),
                                                            .message = Message(Msg::SHOP_PRODUCT_PENDING),
                                                            .buttons = MessagePopup::ShowButtonType::CONFIRM_BUTTON});
-        else
+        else if (reason == StoreReason::UserCancelled)
             co_await OpenPopup<ProductShopFinishItemPopup>();
+        else
+            co_await ShowError(Msg::SHOP_PRODUCT_BUY_FAILED);
     }
 
     static Task<> ShowError(int messageId)
