@@ -4,28 +4,25 @@
 #include "api/localsave/LocalSaveCardListBadge.h"
 #include "api/localsave/LocalSaveGacha.h"
 #include "api/userdata/UserCard.h"
-#include "api/userdata/UserCardStorage.h"
 #include "api/userdata/UserGacha.h"
 #include "api/userdata/UserItem.h"
 #include "engine/base/Component.h"
 #include "masterdata/Master.h"
 #include "masterdata/tables/Card.h"
-#include "masterdata/tables/CardEvolve.h"
-#include "masterdata/tables/CardExceed.h"
-#include "masterdata/tables/CardMaxlevel.h"
 #include "masterdata/tables/Gacha.h"
 #include "masterdata/tables/Item.h"
+#include "rules/RaiseCosts.h"
 
 namespace
 {
 
-/// Asks a rule about an owned card and its row.
-bool IsDue(int cardId, bool (*rule)(const UserCardModel&, const DTOCard&))
+/// Asks a rule about an owned card.
+bool IsDue(int cardId, bool (*rule)(const UserCardModel&))
 {
     const auto owned = Store<UserCard>().GetCardByCardId(cardId);
     try
     {
-        return owned && rule(*owned, Master<CardMasterAccessor>().Require(cardId));
+        return owned && rule(*owned);
     }
     catch (const std::runtime_error& error)
     {
@@ -34,67 +31,29 @@ bool IsDue(int cardId, bool (*rule)(const UserCardModel&, const DTOCard&))
     }
 }
 
-int Held(int itemId)
+bool CanPayLevelUp(const UserCardModel& card)
 {
-    return Store<UserItem>().GetNumberByItemId(itemId);
+    return card.level < CardUtil::GetCurrentMaxLevel(card) &&
+           std::ranges::any_of(
+               RaiseCosts::Experience(card),
+               [](const DTOItem* item) { return Store<UserItem>().GetNumberByItemId(item->id) > 0; });
 }
 
-int LevelCap(const UserCardModel& owned, const DTOCard& card)
+bool CanPayLimit(const UserCardModel& card)
 {
-    return Master<CardMaxlevelMasterAccessor>().GetCardMaxLevel(card.rarity, owned.exceed);
+    return CardUtil::GetCurrentMaxLevel(card) != Master<CardMasterAccessor>().GetCardMaxLevel(card.cardId) &&
+           std::ranges::all_of(RaiseCosts::LevelLimit(card), &RaiseMaterial::IsEnough);
 }
 
-bool CanPayLevelUp(const UserCardModel& owned, const DTOCard& card)
+bool CanPayRankWithCopies(const UserCardModel& card)
 {
-    const auto helps = [&](const DTOItem* item)
-    { return (item->attribute == 0 || item->attribute == card.attribute) && Held(item->id) > 0; };
-    return owned.level < LevelCap(owned, card) &&
-           std::ranges::any_of(Master<ItemMasterAccessor>().GetByItemType("CardLevelUp"), helps);
+    return RaiseCosts::RankInCopies(card).IsEnough();
 }
 
-bool CanPayLimit(const UserCardModel& owned, const DTOCard& card)
+bool CanPayRankWithItems(const UserCardModel& card)
 {
-    if (LevelCap(owned, card) == Master<CardMasterAccessor>().GetCardMaxLevel(card.id))
-        return false;
-    auto& steps = Master<CardExceedMasterAccessor>();
-    const auto next = CardUtil::ConvertNextExceedFindData(card.id);
-    for (const auto& cost : steps.ConvertCardExceedItemData(next.attribute, next.rarity, next.step))
-        if (Held(cost.itemId) < cost.quantity)
-            return false;
-
-    const DTOItem* coin = Master<ItemMasterAccessor>().GetCoin();
-    const int coins = coin ? Held(coin->id) : 0;
-    for (const DTOCardExceed& row : steps.All())
-        if (row.attribute == next.attribute && row.rarity == next.rarity && row.step == next.step)
-            return coins >= row.coin;
-    return false;
-}
-
-const DTOCardEvolve* NextRank(const UserCardModel& owned, const DTOCard& card)
-{
-    const int next = std::min(owned.evolve + 1, CardUtil::GetTopRank(card.id));
-    for (const DTOCardEvolve& row : Master<CardEvolveMasterAccessor>().All())
-        if (row.rarity == card.rarity && row.evolve == next)
-            return &row;
-    return nullptr;
-}
-
-bool CanPayRankWithCopies(const UserCardModel& owned, const DTOCard& card)
-{
-    const DTOCardEvolve* next = NextRank(owned, card);
-    const auto copies = Store<UserCardStorage>().GetByMasterId(card.id);
-    return next && (copies ? copies->number : 0) >= next->cardNum;
-}
-
-bool CanPayRankWithItems(const UserCardModel& owned, const DTOCard& card)
-{
-    const DTOCardEvolve* next = NextRank(owned, card);
-    if (!next || next->evolveItemNum == 0)
-        return false;
-    std::int64_t held = 0;
-    for (const int itemId : CardUtil::ConvertEvoRankUpRequItemData(card.id))
-        held += Held(itemId);
-    return held >= next->evolveItemNum;
+    const auto items = RaiseCosts::RankInItems(card);
+    return std::ranges::any_of(items, &RaiseMaterial::requNum) && items.back().IsEnough();
 }
 
 } // namespace
@@ -162,8 +121,7 @@ bool BadgeUtil::CanRankUpEvolutionUsingItems(int cardId)
 
 bool BadgeUtil::isEvoLevelMax(int cardId)
 {
-    return IsDue(cardId, [](const UserCardModel& owned, const DTOCard& card)
-                 { return owned.evolve >= CardUtil::GetTopRank(card.id); });
+    return IsDue(cardId, [](const UserCardModel& card) { return card.evolve >= CardUtil::GetTopRank(card.cardId); });
 }
 
 bool BadgeUtil::Gacha::IsNewGacha(int gachaId)

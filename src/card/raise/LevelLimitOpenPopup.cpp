@@ -1,6 +1,5 @@
 #include "api/endpoints/CardRequests.h"
 #include "api/userdata/UserCard.h"
-#include "api/userdata/UserItem.h"
 #include "card/raise/CardRaisePopups.h"
 #include "card/raise/Materials.h"
 #include "card/raise/ResultView.h"
@@ -12,9 +11,6 @@
 #include "engine/view/asset/AssetSource.h"
 #include "masterdata/Master.h"
 #include "masterdata/tables/Card.h"
-#include "masterdata/tables/CardExceed.h"
-#include "masterdata/tables/CardMaxlevel.h"
-#include "masterdata/tables/Item.h"
 #include "masterdata/tables/Message.h"
 #include "shell/Ask.h"
 
@@ -55,27 +51,25 @@ public:
     void SetData(int cardId)
     {
         _card = *Store<UserCard>().GetCardByCardId(cardId);
-        const auto key = CardUtil::ConvertNextExceedFindData(cardId);
-        _nextMaxLv = Master<CardMaxlevelMasterAccessor>().GetCardMaxLevel(key.rarity, key.step);
+        UserCardModel next = _card;
+        next.exceed = CardUtil::ConvertNextExceedFindData(cardId).step;
+        _nextMaxLv = CardUtil::GetCurrentMaxLevel(next);
         _beforeMaxLvText->SetText(CardUtil::GetCurrentMaxLevel(_card));
         _afterMaxLvText->SetText(_nextMaxLv);
         _maxObj->SetActive(IsLastStep());
 
         for (const auto& icon : std::exchange(_icons, {}))
             icon->Destroy();
-        _materials.clear();
-        auto& steps = Master<CardExceedMasterAccessor>();
+        _materials = RaiseCosts::LevelLimit(_card);
         _hasItems = true;
-        for (const auto& item : steps.ConvertCardExceedItemData(key.attribute, key.rarity, key.step))
+        for (const RaiseMaterial& item : std::span(_materials).first(_materials.size() - 1))
         {
-            const RaiseMaterial& material = AddMaterial(item.itemId, item.quantity);
-            _hasItems &= material.IsEnough();
+            _hasItems &= item.IsEnough();
             _icons.push_back(&_matItemLayout->Instantiate(*_matInsContent));
-            _icons.back()->Get<UnitIcon_Posse>()->SetData(Constants::RewardType::ITEM, item.itemId, item.quantity,
-                                                          material.posseNum, material.IsEnough());
+            _icons.back()->Get<UnitIcon_Posse>()->SetData(Constants::RewardType::ITEM, item.masterId, item.requNum,
+                                                          item.posseNum, item.IsEnough());
         }
-        ShowCoins(AddMaterial(Master<ItemMasterAccessor>().GetCoin()->id,
-                              steps.RequireStep(key.rarity, key.attribute, key.step).coin));
+        ShowCoins(_materials.back());
         SetPositiveButtonEnable(_hasItems && _hasCoins);
     }
 
@@ -104,11 +98,6 @@ public:
 
 private:
     bool IsLastStep() const { return _nextMaxLv == Master<CardMasterAccessor>().GetCardMaxLevel(_card.cardId); }
-
-    const RaiseMaterial& AddMaterial(int itemId, int number)
-    {
-        return _materials.emplace_back(itemId, number, Store<UserItem>().GetNumberByItemId(itemId));
-    }
 
     void ShowCoins(const RaiseMaterial& coins)
     {

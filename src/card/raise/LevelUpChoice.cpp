@@ -4,8 +4,8 @@
 #include "api/userdata/UserCard.h"
 #include "api/userdata/UserItem.h"
 #include "masterdata/Master.h"
-#include "masterdata/tables/Card.h"
 #include "masterdata/tables/Item.h"
+#include "rules/RaiseCosts.h"
 
 #include <numeric>
 
@@ -18,10 +18,7 @@ LevelUpChoice LevelUpChoice::ForCard(int cardId)
     choice._experience = card.experience;
     choice._maxNeedExp = std::max(CardUtil::GetMaxNeedExp(card), 0);
 
-    const int attribute = Master<CardMasterAccessor>().Require(cardId).attribute;
-    auto rows = Master<ItemMasterAccessor>().GetByItemType("CardLevelUp");
-    std::erase_if(rows, [&](const DTOItem* row) { return row->attribute != 0 && row->attribute != attribute; });
-    choice.Offer(rows);
+    choice.Offer(RaiseCosts::Experience(card));
     std::ranges::stable_sort(choice._items, std::greater{},
                              [](const Item& item) { return std::pair(item.held > 0, item.row->attribute); });
     return choice;

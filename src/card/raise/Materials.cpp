@@ -10,15 +10,6 @@
 COMPONENT(UnitIcon_Posse)
 COMPONENT(MaterialConfirmPopup)
 
-void RaiseMaterial::Spread(std::vector<RaiseMaterial>& items, int price)
-{
-    for (RaiseMaterial& item : items)
-    {
-        item.requNum = &item == &items.back() ? price : std::min(price, item.posseNum);
-        price -= item.requNum;
-    }
-}
-
 void UnitIcon_Posse::SetData(Constants::RewardType type, int masterId, int requNum, int posseNum, bool isEnough,
                              int imageId)
 {

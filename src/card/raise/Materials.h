@@ -3,23 +3,11 @@
 #include "core/util/Constants.h"
 #include "engine/base/Layout.h"
 #include "engine/view/asset/AssetSource.h"
+#include "rules/RaiseCosts.h"
 #include "shell/popup/BasePopup.h"
 
 class BaseText;
 class IconUnitComponent;
-
-/// An item, or copies of a card, that a step uses up.
-struct RaiseMaterial
-{
-    int masterId = 0;
-    int requNum = 0;
-    int posseNum = 0;
-    int imageId = 0; // of a card
-
-    bool IsEnough() const { return posseNum >= requNum; }
-    /// Spreads a price over items that stand in for each other: each pays what it can, the last is asked for the rest.
-    static void Spread(std::vector<RaiseMaterial>& items, int price);
-};
 
 /// A material with the number that is needed, and under it the number that the player holds: ui/material.
 class UnitIcon_Posse final : public Component

@@ -1,6 +1,5 @@
 #include "api/endpoints/CardRequests.h"
-#include "api/userdata/UserCardStorage.h"
-#include "api/userdata/UserItem.h"
+#include "api/userdata/UserCard.h"
 #include "card/raise/CardRaisePopups.h"
 #include "card/raise/CardResultViews.h"
 #include "card/raise/Materials.h"
@@ -15,7 +14,6 @@
 #include "engine/base/Layout.h"
 #include "masterdata/Master.h"
 #include "masterdata/tables/Card.h"
-#include "masterdata/tables/CardEvolve.h"
 #include "masterdata/tables/Message.h"
 #include "rules/BadgeUtil.h"
 #include "shell/Ask.h"
@@ -114,7 +112,7 @@ public:
         _descriptionText->SetText(takesItems ? Message(Msg::CARD_RANK_UP_DESCRIPTION)
                                              : Message(Msg::CARD_RANK_UP_DESCRIPTION_R));
         EvoRankUpGetContent(row);
-        InitMatContent(Master<CardEvolveMasterAccessor>().RequireStep(row.rarity, _card.evolve + 1), takesItems);
+        InitMatContent(takesItems);
         _selTab->Initialize(CardTab, [this](int tab) { UpdateTabContent(tab); });
         _selTab->GetTabBadge(CardTab)->SetActive(BadgeUtil::CanRankUpEvolutionUsingCard(cardId));
         _selTab->GetTabBadge(ItemTab)->SetActive(BadgeUtil::CanRankUpEvolutionUsingItems(cardId));
@@ -177,28 +175,27 @@ private:
         _step->SetData(_card, _skill);
     }
 
-    void InitMatContent(const DTOCardEvolve& step, bool takesItems)
+    void InitMatContent(bool takesItems)
     {
-        const auto stored = Store<UserCardStorage>().GetByMasterId(_card.cardId);
-        const RaiseMaterial copies{_card.cardId, step.cardNum, stored ? stored->number : 0, _card.imageId};
+        const RaiseMaterial copies = RaiseCosts::RankInCopies(_card);
         _copies = {copies};
         _cardMaterial->SetData(Constants::RewardType::CARD, _card.cardId, copies.requNum, copies.posseNum,
                                copies.IsEnough(), _card.imageId);
         if (!takesItems)
             return;
 
-        for (const int itemId : CardUtil::ConvertEvoRankUpRequItemData(_card.cardId))
-            _items.push_back({itemId, 0, Store<UserItem>().GetNumberByItemId(itemId)});
-        RaiseMaterial::Spread(_items, step.evolveItemNum);
-        _totalConsumeNum->SetText(step.evolveItemNum);
+        _items = RaiseCosts::RankInItems(_card);
+        int price = 0;
+        for (const RaiseMaterial& item : _items)
+            price += item.requNum;
+        _totalConsumeNum->SetText(price);
         _seriesNotice->SetActive(_items.size() > 1);
         for (std::size_t i = 0; i < _itemIcons.size(); i++)
         {
             _itemIcons[i]->GetNode().SetActive(i < _items.size());
             if (i < _items.size())
-                _itemIcons[i]->SetData(Constants::RewardType::ITEM, _items[i].masterId,
-                                       _items.size() > 1 ? 0 : step.evolveItemNum, _items[i].posseNum,
-                                       _items.back().IsEnough());
+                _itemIcons[i]->SetData(Constants::RewardType::ITEM, _items[i].masterId, _items.size() > 1 ? 0 : price,
+                                       _items[i].posseNum, _items.back().IsEnough());
         }
     }
 

@@ -11,7 +11,6 @@
 #include "masterdata/tables/Card.h"
 #include "masterdata/tables/CardActiveskill.h"
 #include "masterdata/tables/CardLevel.h"
-#include "masterdata/tables/CardMaxlevel.h"
 #include "masterdata/tables/CardPassiveskill.h"
 #include "masterdata/tables/Member.h"
 #include "masterdata/tables/Message.h"
@@ -34,12 +33,6 @@ void AddRow(std::vector<SkillRow>& rows, const Skill& entry, CardSkillType type)
         rows.push_back({entry.skill->id, type, entry.level, entry.step, false, false, false});
 }
 
-int LevelLimit(int cardId, int exceed)
-{
-    const int rarity = Master<CardMasterAccessor>().Require(cardId).rarity;
-    return Master<CardMaxlevelMasterAccessor>().GetCardMaxLevel(rarity, exceed);
-}
-
 void FillActiveSlots(CardDescription& card, const std::vector<CardUtil::CardActiveSkillData>& skills)
 {
     for (const auto& entry : skills)
@@ -60,7 +53,7 @@ void FillPassiveRows(CardDescription& card)
 CardDescription OfOwn(const UserCardModel& own, int eventId)
 {
     const UserCard& cards = Store<UserCard>();
-    CardDescription card{own.cardId, own.imageId, own.level, LevelLimit(own.cardId, own.exceed), own.evolve};
+    CardDescription card{own.cardId, own.imageId, own.level, CardUtil::GetCurrentMaxLevel(own), own.evolve};
     card.status = {CardUtil::GetStatus(own), cards.GetCardAccessoryStatus(own.cardId),
                    EventCardUtil::GetCourtedCardBonus(eventId, own.cardId)};
     for (const int slot : {0, 1})
@@ -74,7 +67,8 @@ CardDescription OfOwn(const UserCardModel& own, int eventId)
 CardDescription OfSupporter(const SupportersModel& supporter)
 {
     const SupportUserCardModel& lent = supporter.support_user_card;
-    CardDescription card{lent.cardId, lent.imageId, lent.level, LevelLimit(lent.cardId, lent.exceed), lent.evolve};
+    const int maxLevel = CardUtil::GetCurrentMaxLevel({.cardId = lent.cardId, .exceed = lent.exceed});
+    CardDescription card{lent.cardId, lent.imageId, lent.level, maxLevel, lent.evolve};
     card.status = {CardUtil::GetStatus(supporter), UserSupporter::GetCardAccessoryStatus(supporter)};
     for (const int slot : {0, 1})
         for (const SupportUserAccessoryModel& worn : supporter.support_user_accessory)
@@ -87,7 +81,8 @@ CardDescription OfSupporter(const SupportersModel& supporter)
 CardDescription AtLeast(int cardId)
 {
     const int firstLevel = Master<CardLevelMasterAccessor>().All().at(0).id;
-    CardDescription card{cardId, CardUtil::GetFirstImageId(cardId), firstLevel, LevelLimit(cardId, 0)};
+    CardDescription card{cardId, CardUtil::GetFirstImageId(cardId), firstLevel,
+                         CardUtil::GetCurrentMaxLevel({.cardId = cardId})};
     card.status = {CardUtil::GetMinStatus(cardId)};
     auto skills = CardUtil::ConvertCardActiveSkill(cardId);
     skills.resize(1);
