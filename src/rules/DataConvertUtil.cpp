@@ -6,8 +6,6 @@
 #include "masterdata/Cells.h"
 #include "rules/RewardUtil.h"
 
-#include <stdexcept>
-
 using Constants::RewardType;
 
 namespace
@@ -81,21 +79,6 @@ bool IsOnceAList(RewardType type)
     return type == RewardType::VOICE || type == RewardType::MOVIE;
 }
 
-template<class Data>
-std::vector<Data> Images(std::string_view text)
-{
-    std::vector<Data> images;
-    if (text.empty())
-        return images;
-    for (const std::string_view piece : Cells::Split(text, listSplit))
-    {
-        const std::vector<int> pair = Cells::Ints(piece, dataSplit);
-        if (pair.size() != 2)
-            throw std::runtime_error(fmt::format("\"{}\" is no pair of numbers", piece));
-        images.push_back({pair[0], pair[1]});
-    }
-    return images;
-}
 } // namespace
 
 DataConvertUtil::BaseRewardData DataConvertUtil::BaseRewardData::Of(const RewardModel& model)
@@ -243,14 +226,4 @@ std::vector<std::vector<int>> DataConvertUtil::BattleEnemyIdList(std::string_vie
                 LogWarning("enemies \"{}\": \"{}\" is no number", enemyIdsStr, enemy);
     }
     return waves;
-}
-
-std::vector<DataConvertUtil::ImageLevelData> DataConvertUtil::ConvertImageLevelData(std::string_view imageLevelId)
-{
-    return Images<ImageLevelData>(imageLevelId);
-}
-
-std::vector<DataConvertUtil::ImageEvolveData> DataConvertUtil::ConvertImageEvolveData(std::string_view imageEvolveId)
-{
-    return Images<ImageEvolveData>(imageEvolveId);
 }

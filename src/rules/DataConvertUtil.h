@@ -71,19 +71,4 @@ struct DataConvertUtil
 
     /// "101:102|103" is two waves of enemies.
     static std::vector<std::vector<int>> BattleEnemyIdList(std::string_view enemyIdsStr);
-
-    /// "1-5001|30-5002": a card's pictures from a level, or from an evolution step, on. Throws a std::runtime_error
-    /// when a piece is no pair of numbers.
-    struct ImageLevelData
-    {
-        int level = 0;
-        int imageId = 0;
-    };
-    struct ImageEvolveData
-    {
-        int evolve = 0;
-        int imageId = 0;
-    };
-    static std::vector<ImageLevelData> ConvertImageLevelData(std::string_view imageLevelId);
-    static std::vector<ImageEvolveData> ConvertImageEvolveData(std::string_view imageEvolveId);
 };

@@ -40,11 +40,6 @@ const BaseDTOEventSpecialCard* FindSpecialCard(Kind kind, int eventId, int cardI
     return nullptr;
 }
 
-int FirstImageId(const DTOCard& card)
-{
-    return Cells::Ints(Cells::Split(card.imageLevelId, '|').front(), '-', 2)[1];
-}
-
 } // namespace
 
 StatusGrowth::Status EventCardUtil::GetCourtedCardBonus(int eventId, int cardId)
@@ -94,8 +89,7 @@ std::vector<EventCardUtil::EventCardViewData> EventCardUtil::GetBestCards(int ev
             continue;
         const DTOCard& card = Master<CardMasterAccessor>().Require(held.cardId);
         EventCardViewData view = {.cardId = held.cardId,
-                                  .imageId = held.imageId != 0 || card.imageLevelId.empty() ? held.imageId
-                                                                                            : FirstImageId(card),
+                                  .imageId = held.imageId != 0 ? held.imageId : CardUtil::GetFirstImageId(held.cardId),
                                   .rate = ConvertEventPointBonusRate(held.evolve, special->pointBonus),
                                   .isFavorite = kind == Kind::Krs && card.memberId == courtedMemberId};
         if (view.isFavorite)

@@ -1,5 +1,6 @@
 #include "controls/icon/IconUnitComponent.h"
 
+#include "api/userdata/CardUtil.h"
 #include "controls/button/BaseButton.h"
 #include "controls/icon/CardSUnit.h"
 #include "controls/icon/IDisableEffect.h"
@@ -201,8 +202,8 @@ void IconUnitComponent::ShowPicture()
 Task<> IconUnitComponent::ShowCard()
 {
     int imageId = _looks.imageId;
-    if (const DTOCard* card = Master<CardMasterAccessor>().Find(_reward.masterId); card && imageId == 0)
-        imageId = DataConvertUtil::ConvertImageLevelData(card->imageLevelId).at(0).imageId;
+    if (imageId == 0 && Master<CardMasterAccessor>().IsExistsId(_reward.masterId))
+        imageId = CardUtil::GetFirstImageId(_reward.masterId);
     _backImage->GetNode().SetActive(false);
     _mainImage->GetNode().SetActive(false);
     _cardSUnit->GetNode().SetActive(true);

@@ -1,5 +1,6 @@
 #include "controls/sprites/SpriteLoader.h"
 
+#include "api/userdata/CardUtil.h"
 #include "controls/image/BaseAsyncImage.h"
 #include "core/util/StringUtil.h"
 #include "engine/view/ui/Image.h"
@@ -442,11 +443,10 @@ Text LoaderReward::GetRewardAssetBundleAssetPath(Constants::RewardType rewardTyp
         return fmt::format("misc/textures/01_currency/{}_png", masterId);
     case CARD:
     {
-        const auto images =
-            DataConvertUtil::ConvertImageLevelData(Master<CardMasterAccessor>().Require(masterId).imageLevelId);
-        if (images.empty())
+        const int imageId = CardUtil::GetFirstImageId(masterId);
+        if (imageId == 0)
             throw std::runtime_error(fmt::format("card {} has no picture", masterId));
-        return SpriteLoader::card.GetCardSpriteAssetBundlePath(images.front().imageId, CardSizeType::S);
+        return SpriteLoader::card.GetCardSpriteAssetBundlePath(imageId, CardSizeType::S);
     }
     case RECOVERY:
         return fmt::format("misc/textures/03_recovery/{}_png", masterId);

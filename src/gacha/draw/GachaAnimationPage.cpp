@@ -1,3 +1,4 @@
+#include "api/userdata/CardUtil.h"
 #include "controls/sound/YarboSoundManager.h"
 #include "controls/sprites/SpriteLoader.h"
 #include "core/util/StringUtil.h"
@@ -24,18 +25,10 @@ std::vector<int> CardIdsOf(const GachaAnimationSceneContext& context)
 Task<> GachaDownloadTask(const std::vector<int>& cardIds)
 {
     std::vector<std::string> pictures;
-    const auto add = [&](const auto& images)
-    {
-        for (const auto& image : images)
-            for (const CardSizeType size : {CardSizeType::S, CardSizeType::M, CardSizeType::L})
-                pictures.push_back(SpriteLoader::card.GetCardSpriteAssetBundlePath(image.imageId, size));
-    };
     for (const int cardId : std::set(cardIds.begin(), cardIds.end()))
-    {
-        const DTOCard& card = Master<CardMasterAccessor>().Require(cardId);
-        add(DataConvertUtil::ConvertImageLevelData(card.imageLevelId));
-        add(DataConvertUtil::ConvertImageEvolveData(card.imageEvolveId));
-    }
+        for (const int imageId : CardUtil::ConvertImageIds(cardId))
+            for (const CardSizeType size : {CardSizeType::S, CardSizeType::M, CardSizeType::L})
+                pictures.push_back(SpriteLoader::card.GetCardSpriteAssetBundlePath(imageId, size));
     return ResourceManager::DownloadAsset(std::move(pictures), {.includeDependencies = true});
 }
 } // namespace

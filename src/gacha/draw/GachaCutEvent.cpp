@@ -1,6 +1,7 @@
 #include "gacha/draw/GachaCutEvent.h"
 
 #include "api/localsave/LocalSaveSetting.h"
+#include "api/userdata/CardUtil.h"
 #include "controls/sound/YarboSoundManager.h"
 #include "controls/sprites/SpriteLoader.h"
 #include "engine/base/Animator.h"
@@ -31,7 +32,7 @@ std::string MemberMovie(int memberId)
 Task<> GachaCardView::SetCardData(int masterId)
 {
     const DTOCard card = Master<CardMasterAccessor>().Require(masterId);
-    const int imageId = GachaRules::FirstImageId(masterId);
+    const int imageId = CardUtil::GetFirstImageId(masterId);
     co_await SpriteLoader::card.LoadCardImage(imageId, CardSizeType::L, m_CardImage);
     co_await SpriteLoader::card.LoadCardImage(imageId, CardSizeType::L, m_CardImage_Shine);
     co_await SpriteLoader::card.LoadCardAttributeImage(card.attribute, m_AttributeImage);

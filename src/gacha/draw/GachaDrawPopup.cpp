@@ -73,7 +73,7 @@ void GachaDrawPopup::ShowChoice()
     _card->GetNode().SetActive(true);
     _card
         ->SetData({.cardId = cardId,
-                   .imageId = GachaRules::FirstImageId(cardId),
+                   .imageId = CardUtil::GetFirstImageId(cardId),
                    .isShowExceed = false,
                    .isShowBottomLabel = false})
         .Forget();

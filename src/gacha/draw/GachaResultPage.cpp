@@ -94,7 +94,7 @@ public:
     Task<> SetData(DrawnCard drawn)
     {
         _cardId = drawn.cardId;
-        const int imageId = GachaRules::FirstImageId(_cardId);
+        const int imageId = CardUtil::GetFirstImageId(_cardId);
         _badge->SetActive(!drawn.isConverted && !Store<UserCard>().GetPrevCardByCardId(_cardId));
         if (_cardMUnit)
             co_return co_await _cardMUnit->SetData(

@@ -23,7 +23,7 @@ CardMCellData ChoiceOf(GachaDetail detail, const DTOGachaOddsReward& reward)
     const int cardId = GachaOdds::MasterIdOf(reward);
     detail.selectedOddRewardId = reward.id;
     return {.cardId = cardId,
-            .imageId = GachaRules::FirstImageId(cardId),
+            .imageId = CardUtil::GetFirstImageId(cardId),
             .isBottomLabelObj = false,
             .isShowExceed = false,
             .cardHoldType = Store<UserCard>().GetCardByCardId(cardId) ? Hold::HOLD : Hold::NOT_HOLD,
@@ -40,7 +40,7 @@ void GachaCardIntroducePopup::SetData(int gachaId, int groupId)
     std::vector<CardSCellData> cards;
     for (const int cardId : GachaOdds::PickupCardIds(gachaId, groupId))
         cards.push_back(
-            {.cardId = cardId, .imageId = GachaRules::FirstImageId(cardId), .onClickCardId = ShowCardDetail});
+            {.cardId = cardId, .imageId = CardUtil::GetFirstImageId(cardId), .onClickCardId = ShowCardDetail});
     _gridView->SetItems(std::move(cards));
 }
 

@@ -121,13 +121,6 @@ std::vector<DrawnCard> DrawnCards(const std::vector<RewardModel>& rewards)
     return cards;
 }
 
-int FirstImageId(int cardId)
-{
-    return DataConvertUtil::ConvertImageLevelData(Master<CardMasterAccessor>().Require(cardId).imageLevelId)
-        .at(0)
-        .imageId;
-}
-
 int FakeRarity(int rarity, int index, int chance)
 {
     const int lowest = index < 9 ? 1 : 2; // the tenth card is known to be an SR at least

@@ -61,9 +61,6 @@ struct DrawnCard
 };
 std::vector<DrawnCard> DrawnCards(const std::vector<RewardModel>& rewards);
 
-/// The picture with which a card comes.
-int FirstImageId(int cardId);
-
 /// The rarity that the card at an index pretends to have until it is opened. `chance` is from 0 to 99.
 int FakeRarity(int rarity, int index, int chance);
 

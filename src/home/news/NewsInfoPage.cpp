@@ -1,6 +1,7 @@
 #include "home/news/NewsInfoPage.h"
 
 #include "api/localsave/LocalSaveNews.h"
+#include "api/userdata/CardUtil.h"
 #include "api/userdata/UserInfo.h"
 #include "card/view/CardUnits.h"
 #include "controls/button/BaseTextButton.h"
@@ -116,13 +117,12 @@ public:
     Task<> SetData(Markup::Card card)
     {
         _cardId = card.cardId;
-        const auto images =
-            DataConvertUtil::ConvertImageLevelData(Master<CardMasterAccessor>().Require(_cardId).imageLevelId);
-        if (images.empty())
+        const int imageId = CardUtil::GetFirstImageId(_cardId);
+        if (imageId == 0)
             throw std::runtime_error("the card has no picture");
         _name->SetText(Master<CardMasterAccessor>().GetCardName(_cardId));
         co_await _card->SetData(
-            {.cardId = _cardId, .imageId = images.front().imageId, .isShowBottomLabel = false, .evolve = card.evolve});
+            {.cardId = _cardId, .imageId = imageId, .isShowBottomLabel = false, .evolve = card.evolve});
     }
 
     Task<> OnClickCard() { return IconDoors::cardDetail(_cardId, DisplayStatusType::MAX_STATUS); }

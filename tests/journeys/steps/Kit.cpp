@@ -49,16 +49,11 @@ T& The(std::string_view name)
     return *node->Get<T>();
 }
 
-int PictureOf(int cardId)
-{
-    return DataConvertUtil::ConvertImageLevelData(Master<CardMasterAccessor>().Require(cardId).imageLevelId)[0].imageId;
-}
-
 void FillControls()
 {
     The<TabControllerWithSelectionAnimation>("TabBar").Initialize(0, {});
     for (const int cardId : {10211, 10321, 10131})
-        The<CardSUnit>(fmt::format("Card{}", cardId)).SetData({cardId, PictureOf(cardId)}).Forget();
+        The<CardSUnit>(fmt::format("Card{}", cardId)).SetData({cardId, CardUtil::GetFirstImageId(cardId)}).Forget();
     The<IconUnitComponent>("Ring").SetData({.rewardType = ACCESSORY, .masterId = 6001}, {.level = 5}).Forget();
     The<IconUnitComponent>("Gems").SetData(CURRENCY, Gem, 50).Forget();
     The<IconUnitComponent>("Coins").SetData(ITEM, Coin, 99999).Forget();
@@ -80,7 +75,7 @@ void FillUnits()
         .Forget();
     The<MemberSUnit>("Natsu").SetData({.memberId = 102, .isSelect = true}).Forget();
     The<MemberSUnit>("Aki").SetData({.memberId = 103, .showGoldDeco = true, .relationTxt = "気になる人"}).Forget();
-    The<PlayerUnit>("Player").SetData(PictureOf(10321));
+    The<PlayerUnit>("Player").SetData(CardUtil::GetFirstImageId(10321));
     The<EmblemLoader>("Emblem").SetData({.emblemId = 1}).Forget();
     The<EmblemLoader>("LockedEmblem").SetData({.emblemId = 2, .isLocked = true}).Forget();
     The<CommonIntSlider>("Slider").SetValue(4);
@@ -112,7 +107,7 @@ void Evolve(Player&, const Step&)
     UserCardModel card = *Store<UserCard>().GetCardByCardId(cardId);
     ++card.exceed;
     Store<UserCard>().UpdateMap({MakeRow(card)}, false);
-    The<CardSUnit>("Evolving").SetData({cardId, PictureOf(cardId)}).Forget();
+    The<CardSUnit>("Evolving").SetData({cardId, CardUtil::GetFirstImageId(cardId)}).Forget();
     The<EvolutionAnimation>("Evolution").Play(card.exceed, cardId);
 }
 
