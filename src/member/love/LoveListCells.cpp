@@ -52,6 +52,14 @@ bool IsCurrent(int memberId)
     return Entries::Contains(MemberUtil::GetCurrentMemberIds(), memberId);
 }
 
+/// The list opens no story that was never read, even when no battle is missing: the button of the next one does.
+std::string ConditionOf(const LoveProgress::StoryEntry& story)
+{
+    const std::string battle = LoveUtil::GetStoryConditionText(story.memberId, story.routeId);
+    const bool opensByButton = battle.empty() && !story.isReleased && IsCurrent(story.memberId);
+    return opensByButton ? Message(Msg::QUEST_UNLOCK_BY_NEXT_STORY) : battle;
+}
+
 } // namespace
 
 // ---- Battles ----
@@ -135,7 +143,7 @@ void LoveStoryListCell::UpdateContent(const Data& data)
     ShowFirstReward(*_rewardIcon,
                     isStory ? Master<LoveStoryMasterAccessor>().Find(data.memberId, data.storyId)->reward : "");
     _grayOut->SetActive(!data.isReleased);
-    ShowCondition(*_unlockCondition, LoveUtil::GetStoryConditionText(data.memberId, data.routeId));
+    ShowCondition(*_unlockCondition, ConditionOf(data));
     _button->SetEnable(data.isReleased);
 }
 
