@@ -21,16 +21,23 @@ struct Stamps : Record
 struct Visits : Record
 {
     static constexpr const char* Name = "visits";
-    std::string lastDay; // when the day of his last one began
+    std::string firstDay; // when the day of his first one began
+    std::string lastDay;
     std::vector<Stamps> stamps;
     std::vector<MypageNotificationModel> notices; // for him alone
-    FIELDS(Record, lastDay, stamps, notices)
+    FIELDS(Record, firstDay, lastDay, stamps, notices)
+
+    /// He has seen enough when the tutorial is over: what can wait greets him tomorrow.
+    bool IsFirstDay() const { return firstDay == lastDay; }
 };
 
 /// True for the day's first.
 bool NoteVisit(Call& call)
 {
-    const bool isFirst = BeginsNewDay(call, call.State<Visits>().lastDay, Reset::AtResetHour);
+    Visits& visits = call.State<Visits>();
+    const bool isFirst = BeginsNewDay(call, visits.lastDay, Reset::AtResetHour);
+    if (visits.firstDay.empty())
+        visits.firstDay = visits.lastDay;
     if (isFirst)
         Report(call, {Did::Login});
     return isFirst;
@@ -60,7 +67,7 @@ void GiveSupportPoints(Call& call)
 {
     constexpr int pointsEach = 10;
     const DTOItem* points = FirstWith(Master<ItemMasterAccessor>().All(), &DTOItem::type, "SupportPoint");
-    if (points && !call.User().supportUserCardId.empty())
+    if (points && !call.User().supportUserCardId.empty() && !call.State<Visits>().IsFirstDay())
         Grant(call, Item(points->id, call.chance.Int(2, 6) * pointsEach), Reason::Support);
 }
 
@@ -82,10 +89,16 @@ void ListNotices(Call& call, HomeGetResponse& answer)
          .startAt = "2026-06-01 00:00:00",
          .endAt = "2026-06-14 23:59:59"},
     };
-    for (const auto* notices : {&std::as_const(call.State<Visits>().notices), &forAll})
-        for (const MypageNotificationModel& notice : *notices)
+    const auto tell = [&](const std::vector<MypageNotificationModel>& notices)
+    {
+        for (const MypageNotificationModel& notice : notices)
             if (IsOpen(notice))
                 answer.mypage_notification.push_back(MakeRow(notice));
+    };
+    const Visits& visits = call.State<Visits>();
+    tell(visits.notices);
+    if (!visits.IsFirstDay())
+        tell(forAll);
 }
 
 void GetHome(Call& call, HomeGetResponse& answer)
@@ -113,6 +126,13 @@ void PrepareVisit(Call& call, Words&)
     Subject::Tell(&Subject::Parts::onHome, call, unseen);
 }
 
+/// yesterday: that was his first day, so that today also what can wait greets him
+void PrepareFirstDay(Call& call, Words&)
+{
+    Visits& visits = call.State<Visits>();
+    visits.firstDay = visits.lastDay = DayBegin(call, Reset::AtResetHour).AddDays(-1).Format();
+}
+
 /// notice ACTION [ID]: my page has one more to tell him, before all others, and it leads there
 void PrepareNotice(Call& call, Words& words)
 {
@@ -128,7 +148,7 @@ void PrepareNotice(Call& call, Words& words)
 
 const Subject subject({
     .endpoints = {Handles<HomeGetRequest>(GetHome), Handles<HomeBadgeRequest>(GetBadge)},
-    .lines = {{"today", PrepareVisit}, {"notice", PrepareNotice}},
+    .lines = {{"today", PrepareVisit}, {"yesterday", PrepareFirstDay}, {"notice", PrepareNotice}},
 });
 
 } // namespace
