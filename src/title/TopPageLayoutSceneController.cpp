@@ -95,10 +95,7 @@ Task<> TopPageLayoutSceneController::Setup()
     HttpManager::CancelRequests(); // nothing of the player before may arrive now
     ServerData::Reset();
     LocalSaveLove::Instance().releaseBattleDataList.clear();
-    {
-        const LocalSaveFile::BestEffort notWorthTheTitle;
-        LocalSaveLove::Save();
-    }
+    LocalSaveLove::Save();
     SetInfoText();
     Keep(Messages<ResourceGetEndEvent>().Subscribe([this](const ResourceGetEndEvent&) { SetInfoText(); }));
 

@@ -153,7 +153,6 @@ Task<> BaseRequest::Send()
     }
 
     HttpManager::ApiSuccessCommonDataAction(common);
-    const LocalSaveFile::BestEffort wholeAnswer; // the server has acted, whatever the device can write
     OnReceiveData();
     ok = true;
 }

@@ -32,8 +32,8 @@ void SaveIdentity()
 {
     if (!isIdentityUnsaved)
         return;
-    LocalSaveDeviceInfo::Save(); // the server knows the player by this device, whose own save may have failed too
-    LocalSavePlayerInfo::Save();
+    LocalSaveDeviceInfo::SaveOrThrow(); // the server knows the player by this device, whose own save may have failed
+    LocalSavePlayerInfo::SaveOrThrow();
     isIdentityUnsaved = false;
 }
 } // namespace
@@ -60,10 +60,7 @@ Task<bool> YarboUserManager::Register(std::string firstName, std::string lastNam
         co_return false;
 
     TakeIdentity(registration->user.id, registration.common.authorizationKey, registration.guid);
-    {
-        const LocalSaveFile::BestEffort untilTheIdentity;
-        LocalSaveTips::Instance().SetForceDisplayAll();
-    }
+    LocalSaveTips::Instance().SetForceDisplayAll();
     Messages<AttributionEvent>().Publish({Constant::ATTRIBUTION_USER_REGISTRATION()});
     SaveIdentity();
     co_return true;

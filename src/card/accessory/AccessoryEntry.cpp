@@ -75,7 +75,6 @@ bool AccessoryEntry::IsNew() const
 
 void AccessoryEntry::MarkSeen() const
 {
-    const LocalSaveFile::BestEffort onlyAMark;
     if (IsNew())
         LocalSaveAccessory::Instance().SaveNewBadge(Id());
 }

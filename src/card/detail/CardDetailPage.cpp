@@ -196,8 +196,6 @@ private:
         _dots->SetSelected(index);
         _counter->SetText(fmt::format("{} / {}", index + 1, Context().cardIdList.size()));
         _cardDetailController->Initialize(cardId);
-
-        const LocalSaveFile::BestEffort onlyAMark;
         LocalSaveCardListBadge::Instance().UpdateReadCard(cardId);
     }
 

@@ -125,7 +125,7 @@ LocalSaveFile::Content LocalSaveFile::Read(const RecordType& type, void* record,
     return Content::Damaged;
 }
 
-void LocalSaveFile::Write(const RecordType& type, const void* record) const
+bool LocalSaveFile::Write(const RecordType& type, const void* record) const
 {
     const AppSettings& settings = Settings();
     const std::string bytes =
@@ -133,10 +133,9 @@ void LocalSaveFile::Write(const RecordType& type, const void* record) const
 
     const bool backedUp = FileUtil::WriteCopy(BackUpPath(_name), bytes);
     const bool written = FileUtil::WriteSafely(MainPath(_name), bytes);
-    if (!written && _bestEfforts == 0)
-        throw LocalSaveError(fmt::format("local record {}: could not be written", _name));
     if (!backedUp || !written)
         LogError("local record {}: could not be written{}", _name, written ? " to its backup" : "");
+    return written;
 }
 
 void LocalSaveFile::Delete() const

@@ -29,24 +29,12 @@ public:
     /// changes no file, when one that may be whole cannot be read and the backup does not stand in for it.
     Content Read(const RecordType& type, void* record, void (*refresh)(void* record)) const;
 
-    /// Throws LocalSaveError when the main file does not hold the record; it holds the former one then.
-    void Write(const RecordType& type, const void* record) const;
+    /// False, and logged, when the main file does not hold the record; it holds the former one then.
+    bool Write(const RecordType& type, const void* record) const;
 
     void Delete() const;
 
-    /// While one lives, a write that fails is only logged: for work that must not stop half way. Not across a wait.
-    class BestEffort
-    {
-    public:
-        BestEffort() { ++_bestEfforts; }
-        ~BestEffort() { --_bestEfforts; }
-        BestEffort(const BestEffort&) = delete;
-        BestEffort& operator=(const BestEffort&) = delete;
-    };
-
 private:
-    inline static int _bestEfforts = 0;
-
     std::string _name;
 };
 
@@ -69,8 +57,15 @@ public:
         return Stored();
     }
 
-    /// Throws LocalSaveError when the record cannot be written; it stays in memory and the next save tries again.
+    /// A record that cannot be written stays in memory, and the next save tries again. No page stops for it.
     static void Save() { File().Write(RecordTypeOf<T>(), &Instance()); }
+
+    /// For what the player would lose: throws LocalSaveError when the record cannot be written.
+    static void SaveOrThrow()
+    {
+        if (!File().Write(RecordTypeOf<T>(), &Instance()))
+            throw LocalSaveError(std::string(T::TypeName) + " could not be written");
+    }
 
     /// Reads the record again, in place of what memory holds. When that fails, all stays as it was.
     static void Load()

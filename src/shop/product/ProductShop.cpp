@@ -86,7 +86,6 @@ public:
     /// By the server's last answer.
     void ShowLineup()
     {
-        const LocalSaveFile::BestEffort onlyNewMarks;
         LocalSaveShop& record = LocalSaveShop::Instance();
         _productScroller->OnItemClicked<ShopLine>([this](ShopLine line) { Buy(std::move(line)).Forget(); });
         _productScroller->SetItems(

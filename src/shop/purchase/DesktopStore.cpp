@@ -88,10 +88,9 @@ public:
 
     void ConfirmPendingPurchase(const StoreProduct& product) override
     {
-        const LocalSaveFile::BestEffort harmless; // an order that comes again is not granted again
         std::erase_if(UnfinishedOrders::Instance().orders,
                       [&](const Order& order) { return order.orderId == product.transactionId; });
-        UnfinishedOrders::Save();
+        UnfinishedOrders::Save(); // when that fails the order comes again, and is not granted again
     }
 
 private:
@@ -123,7 +122,7 @@ private:
         UnfinishedOrders::Instance().orders.push_back(order);
         try
         {
-            UnfinishedOrders::Save();
+            UnfinishedOrders::SaveOrThrow();
         }
         catch (const LocalSaveError&)
         {

@@ -24,7 +24,6 @@ bool AccountForm::MeetsPasswordRule(const std::string& password, const std::stri
 
 void AccountForm::Remember(DataTransferUserInfo account)
 {
-    const LocalSaveFile::BestEffort doneOnTheServer;
     YarboManager::Instance()->dataTransferUserInfo = account;
     LocalSaveDataTransfer::Instance().SetData(std::move(account));
 }

@@ -36,10 +36,7 @@ Task<> DataTransferResetPasswordPopup::OnClickPositive()
 
 Task<> DataTransferResetPasswordPopup::FinishSendResetEmail()
 {
-    {
-        const LocalSaveFile::BestEffort theMailIsSent;
-        LocalSaveDataTransfer::Instance().SetNextResetTime();
-    }
+    LocalSaveDataTransfer::Instance().SetNextResetTime();
     co_await Tell(Message(Msg::ACCOUNT_RESET_MAIL_SENT));
     Close(true);
 }

@@ -25,8 +25,6 @@ void ForgetPlayer()
     LocalSaveUtil::ResetUserLocalSave();
     ServerData::Reset();
     YarboInitialStatusManager::Instance().isEnvironmentPrepared = false;
-
-    const LocalSaveFile::BestEffort thePlayerIsGone;
     LocalSaveUser::Reset();
     LocalSaveUser::Instance().SaveUserData("", "");
 }

@@ -135,10 +135,9 @@ TEST_CASE("a record that cannot be backed up is kept")
     CHECK(Progress::Instance().step == 7);
 
     std::filesystem::remove_all(VyxFilePath::GetLocalSaveDataDir());
-    CHECK_THROWS_AS(Progress::Save(), LocalSaveError);
-    CHECK(Progress::Instance().step == 7);
-    const LocalSaveFile::BestEffort bestEffort;
+    CHECK_THROWS_AS(Progress::SaveOrThrow(), LocalSaveError);
     CHECK_NOTHROW(Progress::Save());
+    CHECK(Progress::Instance().step == 7);
 }
 
 TEST_CASE("a backup stands in for a file that cannot be opened")
@@ -159,7 +158,7 @@ TEST_CASE("a full disk does not make a new record of one that only its backup st
     Close(MainFile());
     {
         const FullDisk full;
-        CHECK_THROWS_AS(Progress::Instance(), LocalSaveError);
+        CHECK(Progress::Instance().step == 7);
     }
     Progress::Forget();
     CHECK(Progress::Instance().step == 7);
