@@ -40,6 +40,18 @@ catch (const std::runtime_error& error)
     throw LocalSaveError(error.what());
 }
 
+bool CanRead(const std::string& path)
+{
+    try
+    {
+        return BytesOf(path).has_value();
+    }
+    catch (const LocalSaveError&)
+    {
+        return false;
+    }
+}
+
 bool Decipher(const std::string& bytes, const RecordType& type, void* record)
 {
     const AppSettings& settings = Settings();
@@ -142,4 +154,18 @@ void LocalSaveFile::Delete() const
 {
     std::filesystem::remove(MainPath(_name));
     std::filesystem::remove(BackUpPath(_name));
+}
+
+void LocalSaveFile::CheckAll()
+{
+    VyxFilePath::Init(false);
+    for (const auto& file : std::filesystem::directory_iterator(VyxFilePath::GetLocalSaveDataDir()))
+    {
+        const std::string name = file.path().filename();
+        if (file.path().has_extension() || CanRead(MainPath(name)) || CanRead(BackUpPath(name)))
+            continue; // one with an extension was set aside, or its writer was interrupted
+        throw LocalSaveError(
+            fmt::format("what the player has saved in {} cannot be read. Does it belong to another user?",
+                        VyxFilePath::persistentDataPath));
+    }
 }

@@ -34,6 +34,10 @@ public:
 
     void Delete() const;
 
+    /// Throws LocalSaveError when a record can be read neither from its file nor from its backup, as after one start as
+    /// another user: it would fail every access. The message names the folder.
+    static void CheckAll();
+
 private:
     std::string _name;
 };

@@ -1,6 +1,7 @@
 #include "shell/start/StartUp.h"
 
 #include "api/endpoints/LogRequests.h"
+#include "core/corelib/LocalSaveSingleton.h"
 #include "core/corelib/VyxFilePath.h"
 #include "engine/base/ComponentClass.h"
 #include "engine/base/Layout.h"
@@ -88,6 +89,7 @@ void YarboController::Created()
 
 Task<> YarboController::StartGame()
 {
+    LocalSaveFile::CheckAll();
     StartRemoteServices();
     ResourceManager::Init();
     ResourceManager::SetGlobalAssetBundleNameList(globalBundles);

@@ -146,9 +146,11 @@ TEST_CASE("a backup stands in for a file that cannot be opened")
     device.SaveStep(7);
     const std::string good = FileUtil::Read(BackUpFile());
     Close(MainFile());
+    CHECK_NOTHROW(LocalSaveFile::CheckAll());
     CHECK(Progress::Instance().step == 7);
     CHECK(FileUtil::Read(MainFile()) == good);
     CHECK(std::filesystem::is_symlink(MainFile() + ".unreadable-1"));
+    CHECK_NOTHROW(LocalSaveFile::CheckAll());
 }
 
 TEST_CASE("a full disk does not make a new record of one that only its backup still has")
@@ -176,6 +178,7 @@ TEST_CASE("files that cannot be opened fail every access until they can, and not
         CAPTURE(hasBackUp);
         if (!hasBackUp)
             std::filesystem::remove(BackUpFile());
+        CHECK_THROWS_WITH(LocalSaveFile::CheckAll(), doctest::Contains(device.path.c_str()));
         CHECK_THROWS_AS(Progress::Instance(), LocalSaveError);
         CHECK_THROWS_AS(Progress::Save(), LocalSaveError);
         CHECK(std::filesystem::is_symlink(MainFile()));
