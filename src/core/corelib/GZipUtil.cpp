@@ -6,6 +6,9 @@
 
 namespace
 {
+// No file of ours is nearly as long. A small one can be made to inflate to thousands of times its size.
+constexpr std::size_t largest = 256 << 20;
+
 // Other bytes after the last member are passed over, as gzip readers do.
 bool StartsMember(std::string_view data)
 {
@@ -20,7 +23,7 @@ std::size_t GuessLength(std::string_view data)
     std::uint32_t length = 0;
     for (const char c : data.substr(data.size() - std::min<std::size_t>(data.size(), 4)))
         length = length >> 8 | static_cast<std::uint32_t>(static_cast<std::uint8_t>(c)) << 24;
-    return std::clamp<std::size_t>(length, data.size(), data.size() * usualRatio);
+    return std::min(std::clamp<std::size_t>(length, data.size(), data.size() * usualRatio), largest);
 }
 } // namespace
 
@@ -52,10 +55,12 @@ std::string GZipUtil::Decompress(std::string_view data, std::size_t spare)
         content.resize_and_overwrite(room, inflate);
         if (result == LIBDEFLATE_SUCCESS)
             data.remove_prefix(read);
-        else if (result == LIBDEFLATE_INSUFFICIENT_SPACE)
-            room *= 2;
-        else
+        else if (result != LIBDEFLATE_INSUFFICIENT_SPACE)
             throw std::runtime_error("gzip data is damaged");
+        else if (room < largest)
+            room = std::min(room * 2, largest);
+        else
+            throw std::runtime_error("gzip data is too large");
     }
     return content;
 }

@@ -80,6 +80,15 @@ TEST_CASE("Damaged gzip data is refused")
         CHECK_THROWS_AS(GZipUtil::Decompress(bad), std::runtime_error);
 }
 
+TEST_CASE("A small file that would fill the memory is refused")
+{
+    const std::string member = Compress(std::string(32 << 20, 'a'));
+    std::string file;
+    for (int i = 0; i < 9; i++)
+        file += member;
+    CHECK_THROWS_WITH(GZipUtil::Decompress(file), "gzip data is too large");
+}
+
 TEST_CASE("The folders come back after the downloads were cleared, and the saves stay")
 {
     const TemporaryFolder folder;
