@@ -103,6 +103,11 @@ void Surface::Write(int x, int y, Picture picture)
     _waiting.push_back({x, y, std::move(picture)});
 }
 
+void Surface::TakeBack(int x, int y)
+{
+    std::erase_if(_waiting, [x, y](const Part& part) { return part.x == x && part.y == y; });
+}
+
 Picture Surface::Exchange(Picture picture)
 {
     assert(_levels == 1 && picture.width == width && picture.height == height);
@@ -263,6 +268,7 @@ std::optional<std::pair<int, int>> AtlasPage::Reserve(int width, int height)
 
 void AtlasPage::Free(int x, int y, int width)
 {
+    TakeBack(x - Spare, y - Spare);
     const auto shelf = std::ranges::find(_shelves, y - Spare, &Shelf::y);
     assert(shelf != _shelves.end());
     auto& gaps = shelf->gaps;

@@ -48,6 +48,10 @@ public:
     unsigned Ready();
     unsigned Framebuffer();
 
+protected:
+    /// Drops what was written to this corner and still waits. While nothing is drawn it would wait for ever.
+    void TakeBack(int x, int y);
+
 private:
     struct Part
     {

@@ -2,6 +2,8 @@
 
 #include "engine/view/draw/TextLayout.h"
 
+#include <malloc.h>
+
 namespace
 {
 
@@ -229,6 +231,15 @@ TEST_CASE("The place of a picture is given to another only when no list needs it
     for (int i = 0; i < 50; ++i)
         others.push_back(OneColor(Solid | Blue));
     CHECK(At(Stage::Get().Show(list), 25, 40) == Red);
+}
+
+TEST_CASE("Pictures that go before anything is drawn leave no pixels behind")
+{
+    const Sprite stays = OneColor(Solid | Red); // and their page with it
+    const std::size_t before = mallinfo2().uordblks;
+    for (int i = 0; i < 100; ++i)
+        std::ignore = OneColor(Solid | Blue, 100, 100);
+    CHECK(mallinfo2().uordblks < before + 1'000'000);
 }
 
 TEST_CASE("Clear pixels leave no dark rim around an enlarged picture")
