@@ -3,17 +3,22 @@
 #include "masterdata/Master.h"
 #include "masterdata/tables/Constant.h"
 
+int Constant::Int(int id)
+{
+    return Master<ConstantMasterAccessor>().GetIntValue(id);
+}
+
 int Constant::Int(const char* name)
 {
     return Master<ConstantMasterAccessor>().Require(name).AsInt();
 }
 
-float Constant::Float(const char* name)
+float Constant::Float(int id)
 {
-    return Master<ConstantMasterAccessor>().Require(name).AsFloat();
+    return Master<ConstantMasterAccessor>().GetFloatValue(id);
 }
 
-std::string Constant::Text(const char* name)
+std::string Constant::Text(int id)
 {
-    return Master<ConstantMasterAccessor>().GetStrValue(name);
+    return Master<ConstantMasterAccessor>().GetStrValue(id);
 }

@@ -16,9 +16,7 @@
 #include "engine/base/Wait.h"
 #include "engine/base/Worker.h"
 #include "masterdata/Constant.h"
-#include "masterdata/Master.h"
 #include "masterdata/MasterDataCache.h"
-#include "masterdata/tables/Constant.h"
 #include "resources/ResourceManager.h"
 #include "shell/YarboIndicatorManager.h"
 #include "shell/YarboInitialStatusManager.h"
@@ -169,8 +167,7 @@ Task<> EnvironmentUtil::DownloadAndCheckHash(std::string remoteFileUrl, std::str
 
 void EnvironmentUtil::SetupDownloadProcess()
 {
-    constexpr int processorRate = 19; // read by its id, since then a text that is no number gives 0
-    const float rate = Master<ConstantMasterAccessor>().GetFloatValue(processorRate);
+    const float rate = Constant::DOWNLOAD_PROCESSOR_RATE_ANDROID();
     const int atOnce =
         rate <= 0 ? 1 : static_cast<int>(std::ceil(rate * static_cast<float>(std::thread::hardware_concurrency())));
     ResourceManager::SetUp(atOnce, Constant::DOWNLOAD_CONNECTION_TIME_OUT());

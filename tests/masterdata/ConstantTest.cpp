@@ -10,12 +10,16 @@
 TEST_CASE("constants are read as what their reader needs")
 {
     const MasterTables tables({{"/constant", R"([
-        {"id": 1, "name": "BEGINNER_DAY", "value": " 42 "},
-        {"id": 2, "name": "DEFAULT_BG_VOLUME", "value": "4.5"},
-        {"id": 3, "name": "DECK_DEFAULT_NAME", "value": "Deck"},
-        {"id": 4, "name": "BEGINNER_DAY", "value": "7"},
+        {"id": 1, "name": "NEWCOMER_DAYS", "value": " 42 "},
+        {"id": 2, "value": "4.5"},
+        {"id": 3, "value": "seven"},
+        {"id": 4, "value": "7"},
         {"id": 5, "value": "0"},
-        {"id": 25, "value": "200"}])"}});
+        {"id": 8, "name": "MUSIC", "value": "0.5"},
+        {"id": 25, "value": "200"},
+        {"id": 30, "name": "DECK", "value": "Deck"},
+        {"id": 31, "name": "DECK_MAX_COUNT", "value": "5"},
+        {"id": 32, "name": "DECK_MAX_COUNT", "value": "6"}])"}});
     auto& constant = Master<ConstantMasterAccessor>();
 
     CHECK(constant.GetIntValue(1) == 42);
@@ -30,11 +34,14 @@ TEST_CASE("constants are read as what their reader needs")
     CHECK(constant.GetStaminaMaxCount(StaminaType::STAMINA) == 200);
     CHECK(constant.GetStaminaMaxCount(StaminaType::BP) == 0);
 
-    CHECK(Constant::BEGINNER_DAY() == 42); // the first of the name
-    CHECK(Constant::DEFAULT_BG_VOLUME() == 4.5f);
+    // By their ids, with whatever names
+    CHECK(Constant::BEGINNER_DAY() == 42);
+    CHECK(Constant::DEFAULT_BG_VOLUME() == 0.5f);
     CHECK(Constant::DECK_DEFAULT_NAME() == "Deck");
     CHECK(Constant::APPLE_STORE_URL() == "");
-    CHECK_THROWS_WITH(Constant::DECK_MAX_COUNT(), "master data /constant has no row DECK_MAX_COUNT");
+    // By their names, the first of each
+    CHECK(Constant::DECK_MAX_COUNT() == 5);
+    CHECK_THROWS_WITH(Constant::TUTORIAL_STORY_NUM(), "master data /constant has no row TUTORIAL_STORY_NUM");
 }
 
 TEST_CASE("message texts break their lines and take values, by number and by name")

@@ -1,14 +1,12 @@
 #include "api/localsave/LocalSaveSetting.h"
 
-#include "masterdata/Master.h"
-#include "masterdata/tables/Constant.h"
+#include "masterdata/Constant.h"
 
 void LocalSaveSetting::ResetSoundSetting()
 {
-    auto& constants = Master<ConstantMasterAccessor>();
-    bgm = constants.GetFloatValue(8);
-    se = constants.GetFloatValue(9);
-    voice = constants.GetFloatValue(10);
-    movie = constants.GetFloatValue(11);
+    bgm = Constant::DEFAULT_BG_VOLUME();
+    se = Constant::DEFAULT_SE_VOLUME();
+    voice = Constant::DEFAULT_VOICE_VOLUME();
+    movie = Constant::DEFAULT_MOVIE_VOLUME();
     isMovieLightWeight = false;
 }

@@ -13,5 +13,4 @@ struct BaseDTOConstant : BaseDto
 
     /// The value as a number. Throws a std::runtime_error that names the constant when it is none.
     int AsInt() const;
-    float AsFloat() const;
 };

@@ -9,7 +9,7 @@ struct DTOConstant : BaseDTOConstant
 {
 };
 
-/// The game's limits, defaults and fixed ids. Code reads them by number here and by name through Constant.
+/// The game's limits, defaults and fixed ids. Code reads them through Constant.
 class ConstantMasterAccessor : public BaseMasterDataAccessor<DTOConstant, "/constant">
 {
 public:
