@@ -4,8 +4,7 @@ void CampaignUserItem::Update(const Rows<CampaignUserItemModel>& list, bool /*cl
 {
     if (list.empty())
         return;
-    for (const auto& item : list)
-        _data.Set({item->campaignId, item->itemId}, item);
+    MergedLocalData::Update(list);
     ServerObverver::CampaignItem::UpdateSubject.Publish(list);
 }
 

@@ -1,7 +1,6 @@
 #pragma once
 
-#include "api/userdata/RowMap.h"
-#include "api/userdata/Store.h"
+#include "api/userdata/MergedLocalData.h"
 
 /// How many of a campaign's item the player holds.
 struct CampaignUserItemModel : Record
@@ -13,18 +12,15 @@ struct CampaignUserItemModel : Record
     FIELDS(Record, userId, campaignId, itemId, number)
 };
 
-class CampaignUserItem
+class CampaignUserItem : public MergedLocalData<&CampaignUserItemModel::campaignId, &CampaignUserItemModel::itemId>
 {
 public:
     /// Items are added and replaced, never removed.
     void Update(const Rows<CampaignUserItemModel>& list, bool clear = false);
 
     /// Null when there is none.
-    Row<CampaignUserItemModel> Get(int campaignId, int itemId) const { return _data.Find({campaignId, itemId}); }
+    Row<CampaignUserItemModel> Get(int campaignId, int itemId) const { return map.Find({campaignId, itemId}); }
     int GetNum(int campaignId, int itemId) const;
-
-private:
-    RowMap<std::pair<int, int>, CampaignUserItemModel> _data; // by campaign and item
 };
 
 namespace ServerObverver

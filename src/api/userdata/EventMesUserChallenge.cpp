@@ -8,20 +8,19 @@ void EventMesUserChallenge::Update(const Rows<EventMesUserChallengeModel>& list)
 {
     if (list.empty())
         return;
-    for (const auto& challenge : list)
-        _data.Set({challenge->eventId, challenge->termId}, challenge);
+    MergedLocalData::Update(list);
     ServerObverver::EventChallengeBadge::UpdateSubject.Publish(list);
 }
 
 int EventMesUserChallenge::GetTermPoint(int eventId, int termId) const
 {
-    const auto challenge = _data.Find({eventId, termId});
+    const auto challenge = map.Find({eventId, termId});
     return challenge ? challenge->point : 0;
 }
 
 std::vector<int> EventMesUserChallenge::GetTermReceivedIds(int eventId, int termId) const
 {
-    const auto challenge = _data.Find({eventId, termId});
+    const auto challenge = map.Find({eventId, termId});
     return challenge ? challenge->receivedIds : std::vector<int>();
 }
 

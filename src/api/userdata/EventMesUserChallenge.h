@@ -1,8 +1,7 @@
 #pragma once
 
 #include "api/userdata/BaseEventModel.h"
-#include "api/userdata/RowMap.h"
-#include "api/userdata/Store.h"
+#include "api/userdata/MergedLocalData.h"
 
 struct DTOEventMesRewardLimitedPoint;
 
@@ -17,6 +16,7 @@ struct EventMesUserChallengeModel : BaseEventModel
 };
 
 class EventMesUserChallenge
+    : public MergedLocalData<&EventMesUserChallengeModel::eventId, &EventMesUserChallengeModel::termId>
 {
 public:
     void Update(const Rows<EventMesUserChallengeModel>& list);
@@ -33,8 +33,6 @@ public:
 
 private:
     bool IsRecievable(int eventId, const DTOEventMesRewardLimitedPoint& reward) const;
-
-    RowMap<std::pair<int, int>, EventMesUserChallengeModel> _data; // by event and term
 };
 
 namespace ServerObverver

@@ -1,8 +1,7 @@
 #pragma once
 
 #include "api/userdata/BaseEventModel.h"
-#include "api/userdata/RowMap.h"
-#include "api/userdata/Store.h"
+#include "api/userdata/MergedLocalData.h"
 
 /// A member's flash battles that were cleared.
 struct EventSmrUserBattleFlashModel : BaseEventModel
@@ -14,17 +13,13 @@ struct EventSmrUserBattleFlashModel : BaseEventModel
 };
 
 class EventSmrUserBattleFlash
+    : public MergedLocalData<&EventSmrUserBattleFlashModel::eventId, &EventSmrUserBattleFlashModel::memberId>
 {
 public:
-    void Update(const Rows<EventSmrUserBattleFlashModel>& list);
-
     /// Null when there is none.
     Row<EventSmrUserBattleFlashModel> GetByMemberId(int eventId, int memberId) const
     {
-        return _data.Find({eventId, memberId});
+        return map.Find({eventId, memberId});
     }
     Rows<EventSmrUserBattleFlashModel> All(int eventId) const;
-
-private:
-    RowMap<std::pair<int, int>, EventSmrUserBattleFlashModel> _data; // by event and member
 };

@@ -1,8 +1,7 @@
 #pragma once
 
 #include "api/userdata/BaseEventModel.h"
-#include "api/userdata/RowMap.h"
-#include "api/userdata/Store.h"
+#include "api/userdata/MergedLocalData.h"
 
 /// How far the player is on a lane.
 struct EventSmrUserBattleLaneModel : BaseEventModel
@@ -16,17 +15,10 @@ struct EventSmrUserBattleLaneModel : BaseEventModel
 };
 
 class EventSmrUserBattleLane
+    : public MergedLocalData<&EventSmrUserBattleLaneModel::eventId, &EventSmrUserBattleLaneModel::laneId>
 {
 public:
-    void Update(const Rows<EventSmrUserBattleLaneModel>& list);
-
     /// Null when there is none.
-    Row<EventSmrUserBattleLaneModel> GetByLaneId(int eventId, int laneId) const
-    {
-        return _data.Find({eventId, laneId});
-    }
+    Row<EventSmrUserBattleLaneModel> GetByLaneId(int eventId, int laneId) const { return map.Find({eventId, laneId}); }
     Rows<EventSmrUserBattleLaneModel> All(int eventId) const;
-
-private:
-    RowMap<std::pair<int, int>, EventSmrUserBattleLaneModel> _data; // by event and lane
 };

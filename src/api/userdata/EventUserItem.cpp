@@ -4,8 +4,7 @@ void EventUserItem::Update(const Rows<EventUserItemModel>& list)
 {
     if (list.empty())
         return;
-    for (const auto& item : list)
-        _data.Set({item->eventId, item->itemId}, item);
+    MergedLocalData::Update(list);
     ServerObverver::EventUserItem::UpdateSubject.Publish(list);
 }
 

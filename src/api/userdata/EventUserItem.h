@@ -1,8 +1,7 @@
 #pragma once
 
 #include "api/userdata/BaseEventModel.h"
-#include "api/userdata/RowMap.h"
-#include "api/userdata/Store.h"
+#include "api/userdata/MergedLocalData.h"
 
 /// How many of an event's item the player holds.
 struct EventUserItemModel : BaseEventModel
@@ -13,17 +12,14 @@ struct EventUserItemModel : BaseEventModel
     FIELDS(BaseEventModel, userId, itemId, number)
 };
 
-class EventUserItem
+class EventUserItem : public MergedLocalData<&EventUserItemModel::eventId, &EventUserItemModel::itemId>
 {
 public:
     void Update(const Rows<EventUserItemModel>& list);
 
     /// Null when there is none.
-    Row<EventUserItemModel> GetByItemId(int eventId, int itemId) const { return _data.Find({eventId, itemId}); }
+    Row<EventUserItemModel> GetByItemId(int eventId, int itemId) const { return map.Find({eventId, itemId}); }
     int GetNumberByItemId(int eventId, int itemId) const;
-
-private:
-    RowMap<std::pair<int, int>, EventUserItemModel> _data; // by event and item
 };
 
 namespace ServerObverver

@@ -1,8 +1,7 @@
 #pragma once
 
 #include "api/userdata/BaseEventModel.h"
-#include "api/userdata/RowMap.h"
-#include "api/userdata/Store.h"
+#include "api/userdata/MergedLocalData.h"
 
 /// Purchases counted of a line of an event's shop.
 struct EventUserShopItemCounterModel : BaseEventModel
@@ -15,17 +14,13 @@ struct EventUserShopItemCounterModel : BaseEventModel
 };
 
 class EventUserShopItemCounter
+    : public MergedLocalData<&EventUserShopItemCounterModel::eventId, &EventUserShopItemCounterModel::shopItemId>
 {
 public:
-    void Update(const Rows<EventUserShopItemCounterModel>& list);
-
     /// Null when there is none.
     Row<EventUserShopItemCounterModel> GetByMasterId(int eventId, int shopItemId) const
     {
-        return _data.Find({eventId, shopItemId});
+        return map.Find({eventId, shopItemId});
     }
     int GetTimes(int eventId, int shopItemId) const;
-
-private:
-    RowMap<std::pair<int, int>, EventUserShopItemCounterModel> _data; // by event and line
 };
