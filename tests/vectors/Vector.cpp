@@ -74,7 +74,7 @@ std::string Vector::Text(std::string_view name) const
 {
     const std::string_view text = Input(name);
     return name.ends_with("Hex")      ? DecodeHex(text)
-           : name.ends_with("Base64") ? Base64::Decode(text)
+           : name.ends_with("Base64") ? Base64::Decode(std::string(text))
                                       : std::string(text);
 }
 

@@ -40,7 +40,8 @@ std::string Envelope::Open(std::string_view sent)
 {
     if (sent.size() < headLength)
         throw std::runtime_error("the message is too short");
-    return CryptoUtil::AESDecrypt(Base64::Decode(sent.substr(headLength)), KeyFromHead(sent.substr(0, headLength)));
+    return CryptoUtil::AESDecrypt(Base64::Decode(std::string(sent.substr(headLength))),
+                                  KeyFromHead(sent.substr(0, headLength)));
 }
 
 std::string Envelope::SealBody(std::string_view json, const std::string& deviceId)
@@ -51,8 +52,8 @@ std::string Envelope::SealBody(std::string_view json, const std::string& deviceI
 
 std::string Envelope::OpenBody(std::string_view sealed, const std::string& deviceId)
 {
-    const std::string bytes = Base64::Decode(sealed);
-    return deviceId.empty() ? bytes : CryptoUtil::AESDecrypt(bytes, deviceId, SwapHalves(deviceId));
+    std::string bytes = Base64::Decode(std::string(sealed));
+    return deviceId.empty() ? bytes : CryptoUtil::AESDecrypt(std::move(bytes), deviceId, SwapHalves(deviceId));
 }
 
 std::string Envelope::Authorization(const std::string& playerId, const std::string& commonKey)

@@ -73,13 +73,13 @@ std::string BaseRequest::Envelope(const std::string& path)
     return RequestEnvelope::Wrap(RequestEnvelope::Pair(common, WriteBody()), Guid::Create(), now.Format());
 }
 
-std::string BaseRequest::SetResult(const HttpResponse& response)
+std::string BaseRequest::SetResult(HttpResponse response)
 {
     if (!response.IsGood())
         return response.errorText.empty() ? "no answer" : response.errorText;
     try
     {
-        Decode(response.body);
+        Decode(std::move(response.body));
         return {};
     }
     catch (const std::runtime_error& error)
@@ -91,14 +91,14 @@ std::string BaseRequest::SetResult(const HttpResponse& response)
     }
 }
 
-void BaseRequest::Decode(std::string_view text)
+void BaseRequest::Decode(std::string text)
 {
-    auto answer = RequestEnvelope::ReadAnswer(text, _deviceId);
+    auto answer = RequestEnvelope::ReadAnswer(std::move(text), _deviceId);
     common = std::move(answer.common);
     const bool hasBody = answer.bodyJson.has_value();
     _originalBodyJson = std::move(answer.bodyJson).value_or("");
     const bool isEmpty = !hasBody || _originalBodyJson == "null";
-    if (const std::string error = ReadBody(isEmpty ? std::string_view("{}") : _originalBodyJson); !error.empty())
+    if (const std::string error = isEmpty ? ReadBody("{}") : ReadBody(_originalBodyJson); !error.empty())
         throw std::runtime_error(error);
     if (common.r >= 1 || IsBackgroundApi())
         return;
@@ -121,18 +121,16 @@ Task<> BaseRequest::Send()
 
     if (IsBackgroundApi())
     {
-        const HttpResponse answer = co_await HttpManager::transport(request, {});
-        ok = SetResult(answer).empty() && common.r < 1;
+        ok = SetResult(co_await HttpManager::transport(request, {})).empty() && common.r < 1;
         co_return;
     }
 
     const CancelToken all = HttpManager::RequestsToken();
     while (true)
     {
-        const HttpResponse answer = co_await Attempt(request, all);
         ApiErrorObject error;
         error.url = request.url;
-        error.errorMessage = SetResult(answer);
+        error.errorMessage = SetResult(co_await Attempt(request, all));
         error.isNetworkError = !error.errorMessage.empty();
         if (!error.isNetworkError)
         {

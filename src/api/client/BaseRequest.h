@@ -33,7 +33,7 @@ protected:
 
     virtual std::string WriteBody() const = 0;
     /// Fills a fresh body; gives what is wrong, or an empty text.
-    virtual std::string ReadBody(std::string_view json) = 0;
+    virtual std::string ReadBody(const std::string& json) = 0;
 
     Task<> Send();
 
@@ -50,8 +50,8 @@ protected:
 private:
     std::string Envelope(const std::string& path);
     /// Gives why there is no answer that can be used, or an empty text.
-    std::string SetResult(const HttpResponse& response);
-    void Decode(std::string_view text);
+    std::string SetResult(HttpResponse response);
+    void Decode(std::string text);
 
     std::string _deviceId; // as sent
     std::string _originalBodyJson;
@@ -116,10 +116,11 @@ protected:
 
 private:
     std::string WriteBody() const override { return WriteJson(requestBody); }
-    std::string ReadBody(std::string_view json) override
+    std::string ReadBody(const std::string& json) override
     {
         _response = ResponseBody();
-        return ReadJson(json, _response);
+        return ReadJson(json, json.capacity(), RecordTypeOf<ResponseBody>(),
+                        &_response); // its spare memory saves a copy
     }
 };
 

@@ -51,7 +51,7 @@ std::string RequestEnvelope::EncryptData(std::string_view bytes, std::string_vie
 
 std::string RequestEnvelope::DecryptData(std::string bytes, std::string_view key)
 {
-    return key.empty() ? bytes : CryptoUtil::AESDecrypt(bytes, key, CreateCryptKey(key));
+    return key.empty() ? bytes : CryptoUtil::AESDecrypt(std::move(bytes), key, CreateCryptKey(key));
 }
 
 std::string RequestEnvelope::Pair(const RequestCommonData& common, std::string_view bodyJson)
@@ -68,17 +68,19 @@ std::string RequestEnvelope::Wrap(std::string_view json, std::string_view guid, 
     return head + Base64::Encode(CryptoUtil::AESEncrypt(json, KeyOf(head)));
 }
 
-std::string RequestEnvelope::Unwrap(std::string_view text)
+std::string RequestEnvelope::Unwrap(std::string text)
 {
     if (text.size() < headLength)
         throw std::runtime_error("text is too short for its head");
-    return CryptoUtil::AESDecrypt(Base64::Decode(text.substr(headLength)), KeyOf(text));
+    const CryptoUtil::AESKey key = KeyOf(text);
+    text.erase(0, headLength);
+    return CryptoUtil::AESDecrypt(Base64::Decode(std::move(text)), key);
 }
 
-RequestEnvelope::Answer RequestEnvelope::ReadAnswer(std::string_view text, std::string_view deviceId)
+RequestEnvelope::Answer RequestEnvelope::ReadAnswer(std::string text, std::string_view deviceId)
 {
     EncryptBaseResponseData data;
-    const std::string json = Unwrap(text);
+    const std::string json = Unwrap(std::move(text));
     // The string's spare memory saves the reader a copy of it.
     const std::string error = ReadJson(json, json.capacity(), RecordTypeOf<EncryptBaseResponseData>(), &data);
     if (!error.empty())
@@ -86,6 +88,6 @@ RequestEnvelope::Answer RequestEnvelope::ReadAnswer(std::string_view text, std::
 
     Answer answer{.common = std::move(data.c)};
     if (data.d && !data.d->empty())
-        answer.bodyJson = DecryptData(Base64::Decode(*data.d), deviceId);
+        answer.bodyJson = DecryptData(Base64::Decode(std::move(*data.d)), deviceId);
     return answer;
 }

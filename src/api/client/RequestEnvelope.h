@@ -18,7 +18,7 @@ struct RequestEnvelope
 
     /// The text that is sent; a new GUID and the local time make its first characters.
     static std::string Wrap(std::string_view json, std::string_view guid, std::string_view time);
-    static std::string Unwrap(std::string_view text);
+    static std::string Unwrap(std::string text);
 
     struct Answer
     {
@@ -26,5 +26,5 @@ struct RequestEnvelope
         std::optional<std::string> bodyJson;
     };
     /// Reads what came back for a request of this device.
-    static Answer ReadAnswer(std::string_view text, std::string_view deviceId);
+    static Answer ReadAnswer(std::string text, std::string_view deviceId);
 };

@@ -26,13 +26,13 @@ std::string RequestKeys::MaskData(std::string_view guid, std::string_view xmlPub
 
 std::string RequestKeys::CommonKey(std::string_view authorizationKey, std::string_view guid)
 {
-    std::string key = Base64::Decode(authorizationKey);
+    std::string key = Base64::Decode(std::string(authorizationKey));
     return StringUtil::BytesToString(CryptoUtil::Xor(key, guid));
 }
 
 std::string RequestKeys::SessionKey(std::string_view sessionKey, std::string_view commonKey, std::string_view guid)
 {
-    std::string key = Base64::Decode(sessionKey);
+    std::string key = Base64::Decode(std::string(sessionKey));
     CryptoUtil::Xor(key, commonKey);
     return StringUtil::BytesToString(CryptoUtil::Xor(key, guid));
 }

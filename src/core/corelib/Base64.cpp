@@ -3,6 +3,12 @@
 #include <openssl/evp.h>
 #include <stdexcept>
 
+#ifdef __ARM_NEON
+#include <arm_neon.h>
+#else
+#include <tmmintrin.h>
+#endif
+
 namespace
 {
 constexpr std::string_view digits = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
@@ -24,26 +30,41 @@ using Block = std::uint8_t __attribute__((vector_size(blockDigits)));
 using Pairs = std::uint16_t __attribute__((vector_size(blockDigits)));
 using Quads = std::uint32_t __attribute__((vector_size(blockDigits)));
 
-/// Writes sixteen bytes, of which the first twelve count. False when the block has something else than digits.
+/// For each place its byte in the table. Only the processors' own words for this look all up at once.
+Block LookUp(Block table, Block places)
+{
+#ifdef __ARM_NEON
+    return reinterpret_cast<Block>(
+        vqtbl1q_u8(reinterpret_cast<uint8x16_t>(table), reinterpret_cast<uint8x16_t>(places)));
+#else
+    return reinterpret_cast<Block>(
+        _mm_shuffle_epi8(reinterpret_cast<__m128i>(table), reinterpret_cast<__m128i>(places)));
+#endif
+}
+
+/// Writes sixteen bytes, of which the first twelve count; they may lie over the text. False when the block has
+/// something else than digits.
 bool DecodeBlock(const char* text, char* bytes)
 {
+    // A character is none of the digits when the entries of its halves have a bit in common.
+    constexpr Block byLowHalf{0x15, 0x11, 0x11, 0x11, 0x11, 0x11, 0x11, 0x11,
+                              0x11, 0x11, 0x13, 0x1a, 0x1b, 0x1b, 0x1b, 0x1a};
+    constexpr Block byHighHalf{0x10, 0x10, 0x01, 0x02, 0x04, 0x08, 0x04, 0x08,
+                               0x10, 0x10, 0x10, 0x10, 0x10, 0x10, 0x10, 0x10};
+    // From the characters to their values, by the high half; "/" has the place before that of "+".
+    constexpr auto step = [](int from, int to) { return static_cast<std::uint8_t>(to - from); };
+    constexpr Block steps{
+        0, step('/', 63), step('+', 62), step('0', 52), step('A', 0), step('A', 0), step('a', 26), step('a', 26)};
     Block c;
     std::memcpy(&c, text, sizeof c);
-    const auto in = [&c](std::uint8_t first, std::uint8_t last)
-    { return reinterpret_cast<Block>((c >= first) & (c <= last)); };
-    const Block upper = in('A', 'Z');
-    const Block lower = in('a', 'z');
-    const Block number = in('0', '9');
-    const Block plus = in('+', '+');
-    const Block slash = in('/', '/');
-    const Block known = upper | lower | number | plus | slash;
+    const Block high = c >> 4;
+    const Block unknown = LookUp(byLowHalf, c & 0xf) & LookUp(byHighHalf, high);
     std::uint64_t halves[2];
-    std::memcpy(halves, &known, sizeof halves);
-    if ((halves[0] & halves[1]) != ~std::uint64_t{0})
+    std::memcpy(halves, &unknown, sizeof halves);
+    if ((halves[0] | halves[1]) != 0)
         return false;
 
-    const Block value =
-        (upper & (c - 'A')) | (lower & (c - 'a' + 26)) | (number & (c - '0' + 52)) | (plus & 62) | (slash & 63);
+    const Block value = c + LookUp(steps, high + reinterpret_cast<Block>(c == '/'));
     const auto pairs = reinterpret_cast<Pairs>(value);
     const auto twelveBits = reinterpret_cast<Quads>(((pairs & 0xff) << 6) | (pairs >> 8));
     const auto threeBytes = reinterpret_cast<Block>(((twelveBits & 0xffff) << 12) | (twelveBits >> 16));
@@ -69,24 +90,19 @@ std::string Base64::Encode(std::string_view bytes)
 }
 
 // The library's own decoder leaves the padding in the result and takes "-" for an end, so it is not used here.
-std::string Base64::Decode(std::string_view text)
+std::string Base64::Decode(std::string text)
 {
-    std::string bytes;
-    bytes.resize_and_overwrite(text.size() / 4 * 3 + blockDigits,
-                               [&text](char* out, std::size_t)
-                               {
-                                   std::size_t length = 0;
-                                   while (text.size() >= blockDigits && DecodeBlock(text.data(), out + length))
-                                   {
-                                       text.remove_prefix(blockDigits);
-                                       length += blockBytes;
-                                   }
-                                   return length;
-                               });
+    std::size_t length = 0;
+    std::string_view rest = text;
+    while (rest.size() >= blockDigits && DecodeBlock(rest.data(), text.data() + length))
+    {
+        rest.remove_prefix(blockDigits);
+        length += blockBytes;
+    }
     std::uint32_t bits = 0;
     std::size_t count = 0;
     std::size_t padding = 0;
-    for (const char c : text)
+    for (const char c : rest)
     {
         if (IsSpace(c))
             continue;
@@ -101,9 +117,10 @@ std::string Base64::Decode(std::string_view text)
             throw std::runtime_error("text is not Base64");
         bits = bits << 6 | value;
         if (count % 4 != 1)
-            bytes += static_cast<char>(bits >> (6 - 2 * ((count - 1) % 4)));
+            text[length++] = static_cast<char>(bits >> (6 - 2 * ((count - 1) % 4)));
     }
     if (count % 4 != 0 || padding > 2)
         throw std::runtime_error("text is not Base64");
-    return bytes;
+    text.resize(length);
+    return text;
 }

@@ -8,6 +8,7 @@ struct Base64
     /// One line without breaks, padded with "=".
     static std::string Encode(std::string_view bytes);
 
-    /// White space is passed over. Throws std::runtime_error when the text is not Base64.
-    static std::string Decode(std::string_view text);
+    /// White space is passed over. Throws std::runtime_error when the text is not Base64. The bytes take the text's own
+    /// memory, so move a long one in.
+    static std::string Decode(std::string text);
 };

@@ -40,7 +40,8 @@ enum class Direction
     Encipher = 1,
 };
 
-std::string Cipher(std::string_view data, const CryptoUtil::AESKey& key, Direction direction)
+/// In the data's own memory: a copy of megabytes takes as long as the work.
+void Cipher(std::string& data, const CryptoUtil::AESKey& key, Direction direction)
 {
     constexpr std::size_t ivSize = 16;
     constexpr std::size_t keySize = 32;
@@ -49,23 +50,21 @@ std::string Cipher(std::string_view data, const CryptoUtil::AESKey& key, Directi
     const std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> context(EVP_CIPHER_CTX_new(),
                                                                                   &EVP_CIPHER_CTX_free);
     bool succeeded = false;
+    const std::size_t size = data.size();
     const auto run = [&](char* buffer, std::size_t)
     {
-        auto* out = reinterpret_cast<unsigned char*>(buffer);
+        auto* bytes = reinterpret_cast<unsigned char*>(buffer);
         int length = 0;
         int last = 0;
         succeeded = context &&
                     EVP_CipherInit_ex2(context.get(), EVP_aes_256_cbc(), In(key.key), In(key.iv),
                                        static_cast<int>(direction), nullptr) == 1 &&
-                    EVP_CipherUpdate(context.get(), out, &length, In(data), static_cast<int>(data.size())) == 1 &&
-                    EVP_CipherFinal_ex(context.get(), out + length, &last) == 1;
+                    EVP_CipherUpdate(context.get(), bytes, &length, bytes, static_cast<int>(size)) == 1 &&
+                    EVP_CipherFinal_ex(context.get(), bytes + length, &last) == 1;
         return succeeded ? static_cast<std::size_t>(length + last) : 0;
     };
-    std::string result;
-    result.reserve(data.size() + simdjson::SIMDJSON_PADDING); // it is mostly JSON, which then is read without a copy
-    result.resize_and_overwrite(data.size() + EVP_MAX_BLOCK_LENGTH, run); // megabytes need not be cleared first
+    data.resize_and_overwrite(direction == Direction::Encipher ? size + EVP_MAX_BLOCK_LENGTH : size, run);
     Require(succeeded, direction == Direction::Encipher ? "enciphering failed" : "data does not decipher");
-    return result;
 }
 } // namespace
 
@@ -104,23 +103,25 @@ std::string CryptoUtil::AESEncrypt(std::string_view data, std::string_view ivSee
 
 std::string CryptoUtil::AESEncrypt(std::string_view data, const AESKey& key)
 {
-    return Cipher(StringUtil::BytesToString(data), key, Direction::Encipher);
+    std::string text = StringUtil::BytesToString(data);
+    Cipher(text, key, Direction::Encipher);
+    return text;
 }
 
-std::string CryptoUtil::AESDecrypt(std::string_view data, std::string_view ivSeed, std::string_view keySeed)
+std::string CryptoUtil::AESDecrypt(std::string data, std::string_view ivSeed, std::string_view keySeed)
 {
-    return AESDecrypt(data, AESKey::FromSeeds(ivSeed, keySeed));
+    return AESDecrypt(std::move(data), AESKey::FromSeeds(ivSeed, keySeed));
 }
 
-std::string CryptoUtil::AESDecrypt(std::string_view data, const AESKey& key)
+std::string CryptoUtil::AESDecrypt(std::string data, const AESKey& key)
 {
     constexpr std::string_view byteOrderMark = "\xef\xbb\xbf";
-    std::string text = Cipher(data, key, Direction::Decipher);
-    if (text.starts_with(byteOrderMark))
-        text.erase(0, byteOrderMark.size());
-    if (simdjson::validate_utf8(text))
-        return text;
-    return StringUtil::BytesToString(text);
+    Cipher(data, key, Direction::Decipher);
+    if (data.starts_with(byteOrderMark))
+        data.erase(0, byteOrderMark.size());
+    if (simdjson::validate_utf8(data))
+        return data;
+    return StringUtil::BytesToString(data);
 }
 
 std::string CryptoUtil::RSAEncrypt(std::string_view data, std::string_view publicKey)

@@ -32,9 +32,10 @@ struct CryptoUtil
     static std::string AESEncrypt(std::string_view data, std::string_view ivSeed, std::string_view keySeed);
     static std::string AESEncrypt(std::string_view data, const AESKey& key);
 
-    /// The deciphered text. Fails when the data is damaged or the key is another one.
-    static std::string AESDecrypt(std::string_view data, std::string_view ivSeed, std::string_view keySeed);
-    static std::string AESDecrypt(std::string_view data, const AESKey& key);
+    /// The deciphered text. Fails when the data is damaged or the key is another one. The text takes the data's own
+    /// memory, so move long data in.
+    static std::string AESDecrypt(std::string data, std::string_view ivSeed, std::string_view keySeed);
+    static std::string AESDecrypt(std::string data, const AESKey& key);
 
     /// RSA with PKCS#1 v1.5 padding. The key is an XML text: RSAKeyValue with Modulus and Exponent.
     static std::string RSAEncrypt(std::string_view data, std::string_view publicKey);

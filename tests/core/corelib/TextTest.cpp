@@ -23,6 +23,16 @@ TEST_CASE("Base64 gives back what went in and refuses everything else")
         broken = text;
         CHECK_THROWS_AS(Base64::Decode(broken.insert(at, "\x80")), std::runtime_error);
     }
+    for (int c = 0; c < 256; c++)
+    {
+        std::string changed = text;
+        changed[5] = static_cast<char>(c);
+        CAPTURE(c);
+        if (c == '+' || c == '/' || (c < 0x80 && std::isalnum(c)))
+            CHECK(Base64::Encode(Base64::Decode(changed)) == changed);
+        else
+            CHECK_THROWS_AS(Base64::Decode(changed), std::runtime_error);
+    }
     for (const char* text : {"QUI", "QUI-", "Q===", "QU=I", "====", "QUJD=", "QUI=QUI="})
         CHECK_THROWS_AS(Base64::Decode(text), std::runtime_error);
 }
