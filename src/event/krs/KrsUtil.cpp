@@ -205,10 +205,15 @@ std::string GetMemberName(int memberId)
     return memberId != 0 ? Master<MemberMasterAccessor>().Require(memberId).name : "-";
 }
 
+std::string GetResultTime(int eventId)
+{
+    return DateUtil::StringToDateTime(EventOf(eventId).resultStartAt).Format("MM/dd HH:mm");
+}
+
 std::string GetBorderMessage(int eventId)
 {
     if (EventUtil::IsCountingPeriod(eventId))
-        return Message(Msg::EVENT_BORDER_COUNTING);
+        return Message(Msg::EVENT_BORDER_COUNTING, GetResultTime(eventId));
     if (Myself().totalMemberPoint == 0)
         return "-";
     return PointsToBorder() > 0 ? Message(Msg::EVENT_BORDER_REMAINING, StringUtil::ToPriceFormat(PointsToBorder()))

@@ -55,6 +55,8 @@ std::string GetSpecialDateRemainText(int memberId);
 /// "-" for nobody.
 std::string GetMemberName(int memberId);
 std::string GetBorderMessage(int eventId);
+/// "06/07 15:00"
+std::string GetResultTime(int eventId);
 /// In the second half, with the destiny choice made and the border's points reached.
 bool IsInKareshiRange(int eventId);
 /// The title that the player's final rank and the lottery have earned; 0 for none.

@@ -236,9 +236,8 @@ Table<Single> EventPoints(int eventId)
 
 Table<Multi> Ranking(int eventId)
 {
-    const std::string standing =
-        Message(Msg::EVENT_MY_RANKING, Myself().ranking == 0 ? "-" : ToPriceFormat(Myself().ranking)) + "　" +
-        EventDisplay::GetPointText(Myself().point);
+    const std::string standing = Message(Msg::EVENT_MY_RANKING, EventDisplay::GetRankText(Myself().ranking)) + "　" +
+                                 EventDisplay::GetPointText(Myself().point);
     Table<Multi> table;
     for (const Band& band : FinalBands(eventId, 0))
     {

@@ -158,7 +158,9 @@ public:
     Task<> ShowCountingMessage()
     {
         co_await YarboTooltipManager::Instance()->ShowPopTooltip(
-            Message(EventUtil::IsCountingPeriod(EventId()) ? Msg::EVENT_COUNTING_RANKING : Msg::COMMON_TXT_EVENT_END));
+            EventUtil::IsCountingPeriod(EventId())
+                ? Message(Msg::EVENT_COUNTING_RANKING, KrsUtil::GetResultTime(EventId()))
+                : Message(Msg::COMMON_TXT_EVENT_END));
     }
 
     Task<> OnClickChangeMember()
