@@ -42,6 +42,7 @@
 #include "shell/contexts/HomeContexts.h"
 #include "shell/page/PageScheduler.h"
 #include "shell/page/YarboUiChangeSceneManager.h"
+#include "shell/popup/YarboUiPopupManager.h"
 #include "shell/services/AppBackendManager.h"
 #include "shell/tooltip/TipsTooltip.h"
 #include "shell/tooltip/YarboTooltipManager.h"
@@ -179,8 +180,11 @@ public:
                                                         .notice = Message(Msg::EVENT_DESTINY_CONFIRM_NOTICE)}))
                 co_return co_await ChooseDestiny(chosen->front());
         }
-        if (!EventUtil::IsFirstHalfPeriod(EventId()) || MemberId() == 0)
-            OpenPage(MyPageSceneContext{}, {.force = true});
+        if (EventUtil::IsFirstHalfPeriod(EventId()) && MemberId() != 0)
+            co_return;
+        co_await ShowRewards(); // they were paid on arrival
+        co_await Until([] { return !YarboUiPopupManager::Instance()->HasOpen(); }, DestroyToken());
+        OpenPage(MyPageSceneContext{}, {.force = true});
     }
 
     Task<> OnClickReleaseCollectionPhoto()
@@ -202,6 +206,8 @@ public:
                 EventCollectionSceneContext{.eventId = EventId(), .newReleasePhotoIds = answer->reward_collection_id},
                 {.recordHistory = false, .preload = false});
     }
+
+    Task<> OnClickBack() override { return _keepsBack ? Task<>() : BaseLayoutSceneController::OnClickBack(); }
 
 protected:
     Task<> OnCreate() override
@@ -303,10 +309,28 @@ private:
             co_return ShowStory(_shouldPlayPrologueStoryId);
 
         co_await ShowTips();
-        co_await ShowRelationShipReset();
-        co_await ShowArrivalRewards(std::exchange(Context().rewards, {}),
-                                    KrsUtil::GetConstant(EventId(), KrsConstant::EVENT_JOIN_REWARD));
+        co_await ShowNewDay();
         co_await ShowForcedNotices();
+    }
+
+    /// Nobody leaves before he has heard what the day brings him.
+    Task<> ShowNewDay()
+    {
+        _keepsBack = true;
+        const AtExit release(
+            [self = Ptr(this)]
+            {
+                if (self)
+                    self->_keepsBack = false;
+            });
+        co_await ShowRelationShipReset();
+        co_await ShowRewards();
+    }
+
+    Task<> ShowRewards()
+    {
+        return ShowArrivalRewards(std::exchange(Context().rewards, {}),
+                                  KrsUtil::GetConstant(EventId(), KrsConstant::EVENT_JOIN_REWARD));
     }
 
     Task<> ShowTipsToTheEnd(int category)
@@ -425,6 +449,7 @@ private:
     }
 
     int _shouldPlayPrologueStoryId = 0;
+    bool _keepsBack = false;
     std::string _backBgAssetPath;
     std::string _frontBgAssetPath;
     Task<> _loadingTop;
