@@ -129,6 +129,19 @@ TEST_CASE_FIXTURE(Courting, "the duo chance needs three hearts, is ranked once, 
     CHECK(Try<EventKrsDuoChanceProgressRequest>(pick) == Code::Impossible);
 }
 
+TEST_CASE_FIXTURE(Courting, "the first half's ranking is paid once, also without a destiny choice")
+{
+    Begin("courts 901 101\npoints 901 9000000 101");
+    const int gems = Holds("1-101001");
+    SetClock(4, "23:30");
+    Ask<EventKrsUserCheckRequest>({.eventId = event});
+    CHECK(Holds("1-101001") == gems);
+    SetClock(7, "16:00");
+    for (int visit = 0; visit < 2; ++visit)
+        Ask<EventKrsUserCheckRequest>({.eventId = event});
+    CHECK(Holds("1-101001") == gems + 3000);
+}
+
 TEST_CASE_FIXTURE(Courting, "the final rewards wait for the proposal and come once; the emblem comes with the results")
 {
     Begin("courts 901 101\npoints 901 9000000 101");
@@ -144,8 +157,9 @@ TEST_CASE_FIXTURE(Courting, "the final rewards wait for the proposal and come on
     CHECK(Holds("1-101001") == gems);
     CHECK(Info().user_boyfriend.boyfriendMembers == std::vector<std::string>{"1011-101"});
     Ask<EventKrsResultConfirmRequest>({.eventId = event});
-    for (int visit = 0; visit < 2; ++visit)
-        Ask<EventKrsUserCheckRequest>({.eventId = event, .isReadEpilogue = true});
+    Ask<EventKrsUserCheckRequest>({.eventId = event}); // from a game that was closed during the epilogue
+    CHECK(Holds("8-8002") == medals + 30);
+    Ask<EventKrsUserCheckRequest>({.eventId = event, .isReadEpilogue = true});
     CHECK(Holds("1-101001") == gems + 3000);
     CHECK(Holds("8-8002") == medals + 30);
 }

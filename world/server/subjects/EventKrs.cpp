@@ -117,10 +117,11 @@ void Check(Call& call, const EventKrsUserCheckPostData& post, EventKrsUserCheckR
     Settle(call, event);
 
     // The final rewards would tell the result before the proposal does.
-    if (status.isDestinyChoice && (call.now < Date(event.resultStartAt) || status.isConfirmResult))
+    if (!status.isDestinyChoice || call.now < Date(event.resultStartAt) || status.isConfirmResult)
         GiveRankingRewards(call, event.id);
+    // The game may have been closed during the epilogue, and then does not know that the result was confirmed.
     constexpr int ended = std::to_underlying(EventUserStatus::STATUS_ID_END);
-    if (post.isReadEpilogue && status.isConfirmResult && std::exchange(status.statusId, ended) != ended)
+    if (status.isConfirmResult && std::exchange(status.statusId, ended) != ended)
         if (const auto* thanks = FirstWith(Master<EventKrsRewardEpilogueMasterAccessor>().All(event.id),
                                            &DTOEventKrsRewardEpilogue::memberId, status.favoriteMemberId))
             Grant(call, thanks->rewards, Reason::EventJoin);
