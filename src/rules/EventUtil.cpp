@@ -1,6 +1,7 @@
 #include "rules/EventUtil.h"
 
 #include "api/userdata/EventSmrUserGachaCount.h"
+#include "core/util/CollectionExtensions.h"
 #include "core/util/GameClock.h"
 #include "core/util/StringUtil.h"
 #include "masterdata/DateUtil.h"
@@ -20,6 +21,7 @@
 #include "masterdata/tables/EventSmrGachaReward.h"
 #include "masterdata/tables/EventSmrGachaSetting.h"
 #include "masterdata/tables/EventSmrMemoryrank.h"
+#include "masterdata/tables/EventSmrQuestStage.h"
 #include "masterdata/tables/EventSmrStory.h"
 #include "masterdata/tables/EventSmrTips.h"
 #include "masterdata/tables/Events.h"
@@ -178,6 +180,15 @@ bool IsBoxGachaReset(int eventId, int settingId)
         if (isLoop || needed.contains(drawn->rewardId))
             left -= drawn->number;
     return left == 0;
+}
+
+bool IsLaneCleared(int eventId, int laneId, const std::vector<int>& clearBattleIds)
+{
+    const auto stages =
+        AllWith(Master<EventSmrQuestStageMasterAccessor>().All(eventId), &DTOEventSmrQuestStage::laneId, laneId);
+    return !stages.empty() &&
+           std::ranges::all_of(stages, [&](const DTOEventSmrQuestStage* stage)
+                               { return CollectionExtensions::Contains(clearBattleIds, stage->id); });
 }
 
 int GetBoyfriendId(int eventId, int memberId, int rank, bool privilege)

@@ -48,6 +48,9 @@ BaseGaugeData GetRepeatMemoryRankGaugeData(int eventId, int nowExp);
 /// A box that refills itself can be reset when it is empty, any other when its reset items are drawn.
 bool IsBoxGachaReset(int eventId, int settingId);
 
+/// Of a memory-rank point event: whether these stages are all of the lane's.
+bool IsLaneCleared(int eventId, int laneId, const std::vector<int>& clearBattleIds);
+
 /// The title that a final rank earns; 0 for none.
 int GetBoyfriendId(int eventId, int memberId, int rank, bool privilege);
 

@@ -65,7 +65,8 @@ struct ThreeEvents
         {"/event/smr/3/memoryrank",
          R"([{"id": 11, "prizeType": 0}, {"id": 12, "prizeType": 2, "lotReward": "4-1-5-10&4-2-1-90|4-1-1-100"},
             {"id": 13, "prizeType": 3, "bonusPoint": 5}, {"id": 14, "prizeType": 1, "reward": "4-1-3000", "isRepeatable": 1}])"},
-        {"/event/smr/3/quest/stage", R"([{"id": 1, "level": 1}, {"id": 2, "level": 2}])"},
+        {"/event/smr/3/quest/stage", R"([{"id": 1, "laneId": 1, "level": 1}, {"id": 2, "laneId": 1, "level": 2},
+            {"id": 3, "laneId": 2, "level": 1}])"},
         {"/event/smr/3/reward/laneclear", R"([{"id": 1, "laneNumber": 1}, {"id": 2, "laneNumber": 2}])"},
         {"/event/shop/item/3", R"([{"id": 1, "sort": 2, "rewards": "4-1-5"}, {"id": 2, "sort": 1, "rewards": "4-2-1",
             "endAt": "2030-05-01 12:00:00"}, {"id": 3, "rewards": "4-2-1", "endAt": "2030-05-01 11:59:59"}])"},
@@ -151,7 +152,8 @@ TEST_CASE_FIXTURE(ThreeEvents, "endings are marked by each row's own number, and
     CHECK(RewardTables::LaneEndings(mes).rows[1].info == "Sora&Umi");
 }
 
-TEST_CASE_FIXTURE(ThreeEvents, "memory ranks count the rows without a prize, and lanes are marked by their number")
+TEST_CASE_FIXTURE(ThreeEvents,
+                  "memory ranks count the rows without a prize, and a lane's reward is marked by that lane")
 {
     Store<EventSmrUserMemoryrank>().Update({.rank = 9});
     const auto ranks = RewardTables::MemoryRanks(smr);
@@ -161,11 +163,10 @@ TEST_CASE_FIXTURE(ThreeEvents, "memory ranks count the rows without a prize, and
     CHECK(fmt::format("{}", fmt::join(lines, "; ")) == "2 Teax5 or Inkx1; 3 Bonusx5; ∞ Teax3,000");
     CHECK(Marks(ranks) == "xxo");
 
-    EventSmrUserBattleLaneModel begun{.laneId = 1, .clearBattleIds = {1}},
-        cleared{.laneId = 2, .clearBattleIds = {1, 2}};
+    EventSmrUserBattleLaneModel begun{.laneId = 1, .clearBattleIds = {1}}, cleared{.laneId = 2, .clearBattleIds = {3}};
     begun.eventId = cleared.eventId = smr;
     Store<EventSmrUserBattleLane>().Update({MakeRow(begun), MakeRow(cleared)});
-    CHECK(Marks(RewardTables::LaneClears(smr)) == "xo");
+    CHECK(Marks(RewardTables::LaneClears(smr)) == "ox");
 }
 
 TEST_CASE_FIXTURE(ThreeEvents, "a member's repeatable reward is never marked, and his emotions are those of the day")

@@ -146,13 +146,6 @@ Single PrizeOf(const DTOEventSmrMemoryrank& rank)
     return single;
 }
 
-/// The first of those with the highest level; null in an event without stages.
-const DTOEventSmrQuestStage* LastStage(int eventId)
-{
-    const auto& stages = Master<EventSmrQuestStageMasterAccessor>().All(eventId);
-    return stages.empty() ? nullptr : &*std::ranges::max_element(stages, {}, &DTOEventSmrQuestStage::level);
-}
-
 struct Ending
 {
     int laneId = 0;
@@ -268,25 +261,20 @@ Table<Single> MemoryRanks(int eventId)
 
 std::string LaneMaxLevelTitle(int eventId)
 {
-    const DTOEventSmrQuestStage* last = LastStage(eventId);
-    return last ? last->title : "";
+    const auto& stages = Master<EventSmrQuestStageMasterAccessor>().All(eventId);
+    return stages.empty() ? "" : std::ranges::max_element(stages, {}, &DTOEventSmrQuestStage::level)->title;
 }
 
 Table<Multi> LaneClears(int eventId)
 {
-    const auto& rows = Master<EventSmrRewardLaneclearMasterAccessor>().All(eventId);
-    const DTOEventSmrQuestStage* last = LastStage(eventId);
-    const auto isCleared = [&](const DTOEventSmrRewardLaneclear& row)
+    Table<Multi> table;
+    for (const DTOEventSmrRewardLaneclear& row : Master<EventSmrRewardLaneclearMasterAccessor>().All(eventId))
     {
         const auto lane = Store<EventSmrUserBattleLane>().GetByLaneId(eventId, row.laneNumber);
-        return lane && std::ssize(lane->clearBattleIds) >= (last ? last->level : 0);
-    };
-    // The rewards go by how many lanes are cleared, whichever they are.
-    const auto cleared = std::ranges::count_if(rows, isCleared);
-    Table<Multi> table;
-    for (const DTOEventSmrRewardLaneclear& row : rows)
         table.rows.push_back(MultiOf(Message(Msg::EVENT_LANE_CLEAR, row.laneNumber, LaneMaxLevelTitle(eventId)),
-                                     row.rewards, std::ssize(table.rows) < cleared));
+                                     row.rewards,
+                                     lane && EventUtil::IsLaneCleared(eventId, row.laneNumber, lane->clearBattleIds)));
+    }
     return table;
 }
 

@@ -282,7 +282,7 @@ void EndLane(Call& call, const EventBattleEndPostData& post, EventSmrBattleEndRe
     if (EventSmrUserBattleLaneModel& lane = LaneOf(own, LaneRow(post)); AddOnce(lane.clearBattleIds, post.battleId))
     {
         PayFirstClear(call, LaneStage(post));
-        if (IsClearedBelow(post.eventId, lane, std::numeric_limits<int>::max()))
+        if (EventUtil::IsLaneCleared(post.eventId, lane.laneId, lane.clearBattleIds))
             PayLaneClear(call, post.eventId, lane.laneId, own.event_smr_user_status.receivedLaneClearRewardIds);
     }
     WinLane(call, own, post, {}, answer);
