@@ -2,6 +2,7 @@
 #include "world/server/subjects/EventChallenge.h"
 
 #include "api/endpoints/EventMesRequests.h"
+#include "masterdata/DateUtil.h"
 #include "masterdata/tables/EventMesRewardLimitedPoint.h"
 #include "masterdata/tables/EventMesRewardLimitedTerm.h"
 #include "world/server/Handler.h"
@@ -19,12 +20,14 @@ EventMesUserChallengeModel& TermOf(Call& call, int eventId, int termId)
                  &EventMesUserChallengeModel::termId, termId);
 }
 
+/// A battle that ends in the event's grace period counts as one that ended in time.
 void CountPoints(Call& call, const Deed& deed)
 {
     if (deed.what != Did::EarnEventPoints || EventUtil::GetKind(deed.eventId) != EventKind::Mes)
         return;
+    const DateTime time = std::min(call.now, Date(Known<EventsMasterAccessor>(deed.eventId).endAt));
     for (const auto& term : Master<EventMesRewardLimitedTermMasterAccessor>().All(deed.eventId))
-        if (IsOpen(term))
+        if (DateUtil::IsBetween(term.startAt, term.endAt, time))
         {
             int& point = TermOf(call, deed.eventId, term.id).point;
             point += std::min(deed.count, std::numeric_limits<int>::max() - point);
