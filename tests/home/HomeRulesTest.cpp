@@ -1,7 +1,6 @@
 #include "api/localsave/LocalSaveMypage.h"
 #include "api/userdata/UserChallenge.h"
 #include "api/userdata/UserInfo.h"
-#include "core/corelib/VyxFilePath.h"
 #include "core/util/GameClock.h"
 #include "home/HomeBadges.h"
 #include "home/banner/MypageBanners.h"
@@ -14,7 +13,7 @@
 #include "masterdata/tables/LoginBonus.h"
 #include "masterdata/tables/LoginBonusMessage.h"
 #include "tests/MasterTables.h"
-#include "tests/TemporaryFolder.h"
+#include "tests/core/SaveFolder.h"
 
 namespace
 {
@@ -33,8 +32,7 @@ constexpr const char* members = R"([{"id": 1, "releaseAt": "2020-01-01 00:00:00"
 /// A new device and no player, at noon.
 struct Noon
 {
-    TemporaryFolder folder;
-    std::string dataBefore = std::exchange(VyxFilePath::persistentDataPath, folder.path);
+    SaveFolder folder;
 
     Noon()
     {
@@ -46,7 +44,6 @@ struct Noon
     {
         ServerData::Reset();
         GameClock::source = nullptr;
-        VyxFilePath::persistentDataPath = dataBefore;
     }
 
     static void Become(UserModel user) { Store<UserInfo>().user = MakeRow(std::move(user)); }
@@ -140,13 +137,22 @@ TEST_CASE_FIXTURE(Noon, "the event carousel has events before campaigns, each un
     };
     const MasterTables tables(
         {{"/events", fmt::format("[{},{},{}]", row(1, 10, now), row(2, 20, soon), row(3, 30, justOver))},
-         {"/campaign", fmt::format("[{},{}]", row(1, 99, soon, "hono"), row(5, 1, soon, "hsup"))}});
+         {"/campaign",
+          fmt::format("[{},{},{}]", row(1, 99, soon, "tour"), row(5, 1, soon, "hsup"), row(6, 2, soon, "loty"))}});
     LocalSaveMypage::Instance().newBadgeIds = {"2"};
 
     const auto banners = MypageEventBannerListComponent::Running();
-    REQUIRE(IdsOf(banners, &BannerData::bannerId) == Ids{"2", "1", "1"});
-    CHECK(IdsOf(banners, &BannerData::newBadge) == Ids{"false", "true", "true"});
-    CHECK(banners[2].bannerType == BannerType::INFO);
+    REQUIRE(IdsOf(banners, &BannerData::bannerId) == Ids{"2", "1", "1", "6"});
+    // Nobody can join the lottery any more.
+    CHECK(IdsOf(banners, &BannerData::newBadge) == Ids{"false", "true", "true", "false"});
+
+    // A campaign with an event's id leads to the campaign. Neither has a page here; only a campaign counts as seen
+    // then.
+    MypageEventBannerListComponent carousel;
+    carousel.OnClickBanner(banners[1]);
+    CHECK(!LocalSaveMypage::Instance().IsReadBadge("1"));
+    carousel.OnClickBanner(banners[2]);
+    CHECK(LocalSaveMypage::Instance().IsReadBadge("1"));
 }
 
 TEST_CASE("a banner's value names an event and a place in it")

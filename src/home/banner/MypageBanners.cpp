@@ -62,6 +62,12 @@ void EventDestination(int eventId, std::string_view destination)
         EventTop(eventId);
 }
 
+/// Its page stays open for the winners, but there is nothing left to join.
+bool IsLotteryOver(const DTOCampaign& campaign)
+{
+    return campaign.type == "loty" && DateUtil::StringToDateTime(campaign.endAt) < GameClock::Now();
+}
+
 Task<bool> AgreesToLotteryTerms(int campaignId)
 {
     if (LocalSaveCampaign::Instance().IsAgreementLotyTermsOfService(campaignId))
@@ -78,10 +84,10 @@ Task<bool> AgreesToLotteryTerms(int campaignId)
 
 Task<> GoToCampaignTop(int campaignId)
 {
-    const std::string type = Master<CampaignMasterAccessor>().Require(campaignId).type;
-    if (type == "hono")
+    const DTOCampaign& campaign = Master<CampaignMasterAccessor>().Require(campaignId);
+    if (campaign.type == "hono")
         OpenPage(CampaignHonoTopSceneContext{.campaignId = campaignId});
-    else if (type == "loty" && co_await AgreesToLotteryTerms(campaignId))
+    else if (campaign.type == "loty" && (IsLotteryOver(campaign) || co_await AgreesToLotteryTerms(campaignId)))
         OpenPage(CampaignLotyTopContext{.campaignId = campaignId});
 }
 
@@ -138,11 +144,12 @@ void MypageBannerListComponent::OnClickBanner(const BannerData& data)
 std::vector<BannerData> MypageEventBannerListComponent::Running()
 {
     std::vector<BannerData> banners;
-    const auto add = [&](int id, BannerType type)
+    const auto add = [&](int id, BannerType type, bool isOver = false)
     {
         const std::string text = std::to_string(id);
-        banners.push_back(
-            {.bannerId = text, .bannerType = type, .newBadge = !LocalSaveMypage::Instance().IsReadBadge(text)});
+        banners.push_back({.bannerId = text,
+                           .bannerType = type,
+                           .newBadge = !isOver && !LocalSaveMypage::Instance().IsReadBadge(text)});
     };
     for (const DTOEvents* event :
          RunningRows(Master<EventsMasterAccessor>().All(), &DTOEvents::completedAt, &DTOEvents::descsort))
@@ -150,14 +157,14 @@ std::vector<BannerData> MypageEventBannerListComponent::Running()
     for (const DTOCampaign* campaign :
          RunningRows(Master<CampaignMasterAccessor>().All(), &DTOCampaign::completedAt, &DTOCampaign::descsort))
         if (campaign->type != "hsup") // raises rewards, and has no page
-            add(campaign->id, BannerType::INFO);
+            add(campaign->id, BannerType::INFO, IsLotteryOver(*campaign));
     return banners;
 }
 
 void MypageEventBannerListComponent::OnClickBanner(const BannerData& data)
 {
     const int id = NumberIn(data.bannerId);
-    if (Master<EventsMasterAccessor>().Find(id)) // also when a campaign has the same id
+    if (data.bannerType == BannerType::EVENT_TOP) // a campaign may have an event's id
         return EventUtil::GoToEventTop(id, true);
     GoToCampaignTop(id).Forget();
     LocalSaveMypage::Instance().SetReadBadge(data.bannerId);

@@ -40,8 +40,8 @@ class MypageEventBannerListComponent final : public BannerListComponent
 {
 public:
     static std::vector<BannerData> Running();
+    void OnClickBanner(const BannerData& data) override;
 
 private:
     std::vector<BannerData> List() const override { return Running(); }
-    void OnClickBanner(const BannerData& data) override;
 };
