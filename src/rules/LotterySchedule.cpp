@@ -43,6 +43,12 @@ auto LotterySchedule::Nearest() const -> const Window*
     return ahead || _windows.empty() ? ahead : &_windows.back();
 }
 
+bool LotterySchedule::BeginsToday() const
+{
+    const Window* next = Nearest();
+    return next && GameClock::Now() < next->startAt && GameClock::Now().Date() == next->startAt.Date();
+}
+
 bool LotterySchedule::IsOver() const
 {
     return Nearest() && Nearest()->endAt < GameClock::Now();

@@ -28,6 +28,8 @@ public:
     const Window* Awaited() const;
     /// The window that holds now, else the next one, else the last. Null when there is none.
     const Window* Nearest() const;
+    /// Between two windows: whether the next one begins later on this very day.
+    bool BeginsToday() const;
     bool IsOver() const;
 
 private:

@@ -27,7 +27,11 @@ TEST_CASE_FIXTURE(Running, "the lottery is drawn once in each window, and a priz
     CHECK(Try<CampaignLotyWinnerCheckRequest>({.campaignId = 952, .memberId = 107}) != Code());
     CHECK(Try<CampaignLotyWinnerCheckRequest>({.campaignId = 951, .memberId = 101}) != Code());
     while (!MiscWinner::IsWinner(Ask<CampaignLotyWinnerCheckRequest>(draw).misc_winner))
+    {
+        // A blank leaves the choice of the next member free.
+        CHECK(Ask<CampaignLotyWinnerInfoRequest>({.campaignId = 952}).misc_winner.memberId == 0);
         Become("beginner");
+    }
     SetClock(7);
     CHECK(!MiscWinner::IsWinner(
         Ask<CampaignLotyWinnerCheckRequest>({.campaignId = 952, .memberId = 102}).misc_winner)); // one prize is all

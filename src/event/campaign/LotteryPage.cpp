@@ -103,9 +103,9 @@ public:
     Task<> OnClickDailyLimit()
     {
         co_await YarboTooltipManager::Instance()->ShowPopTooltip(
-            _schedule.Awaited()  ? Message(Msg::CAMPAIGN_LOTY_ENTRY_PERIOD)
-            : _schedule.IsOver() ? Message(Msg::CAMPAIGN_LOTY_PERIOD_END)
-                                 : Message(Msg::CAMPAIGN_LOTY_DAILY_LIMIT));
+            _schedule.Awaited() || _schedule.BeginsToday() ? Message(Msg::CAMPAIGN_LOTY_ENTRY_PERIOD)
+            : _schedule.IsOver()                           ? Message(Msg::CAMPAIGN_LOTY_PERIOD_END)
+                                                           : Message(Msg::CAMPAIGN_LOTY_DAILY_LIMIT));
     }
 
     void OnClickDelivery()

@@ -77,13 +77,16 @@ void OpenLottery(Call& call, const CampaignPost& post, CampaignLotyWinnerInfoRes
 {
     const DTOCampaign& campaign = Enter(post.campaignId, "loty");
     answer.campaign_loty_user_status = LastDraw(call, campaign.id);
-    answer.misc_winner = Outcome(call, campaign.id);
-    if (MiscWinner::IsWinner(answer.misc_winner) && call.now >= Date(campaign.endAt).AddMinutes(1))
+    const MiscWinnerModel& outcome = Outcome(call, campaign.id);
+    if (!MiscWinner::IsWinner(outcome))
+        return;
+    answer.misc_winner = outcome;
+    if (call.now >= Date(campaign.endAt).AddMinutes(1))
         answer.deliveryUrl = fmt::format("https://example.com/prize/{}/{}", campaign.id, answer.misc_winner.token);
 }
 
-/// Who has won stays a winner, with the member with whom he won. What he draws later is blank: that answer names no
-/// outcome, for one without a win would take his prize off the page.
+/// Who has won stays a winner, with the member with whom he won; what he draws later is blank. Only a win is answered
+/// with an outcome: a blank one would take a prize off the page, or the choice of another member.
 void Draw(Call& call, const CampaignLotyWinnerCheckPost& post, CampaignLotyWinnerCheckResponse& answer)
 {
     const DTOCampaign& campaign = Enter(post.campaignId, "loty");
@@ -96,12 +99,11 @@ void Draw(Call& call, const CampaignLotyWinnerCheckPost& post, CampaignLotyWinne
     answer.campaign_loty_user_status = draw;
 
     MiscWinnerModel& outcome = Outcome(call, campaign.id);
-    if (MiscWinner::IsWinner(outcome))
+    if (MiscWinner::IsWinner(outcome) || !call.chance.Percent(winningPercent))
         return;
     outcome.memberId = post.memberId;
-    outcome.winningStatus = call.chance.Percent(winningPercent);
-    if (MiscWinner::IsWinner(outcome))
-        outcome.token = Guid::CreateWithoutHyphens();
+    outcome.winningStatus = 1;
+    outcome.token = Guid::CreateWithoutHyphens();
     answer.misc_winner = outcome;
 }
 
