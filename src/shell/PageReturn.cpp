@@ -2,9 +2,11 @@
 
 #include "api/userdata/Store.h"
 #include "api/userdata/UserInfo.h"
+#include "core/util/YarboLayoutPathConfig.h"
 #include "shell/contexts/HomeContexts.h"
 #include "shell/contexts/TitleContexts.h"
 #include "shell/page/OpenPage.h"
+#include "shell/page/YarboUiChangeSceneManager.h"
 #include "shell/popup/YarboUiPopupManager.h"
 #include "shell/transition/YarboUiViewTransitionManager.h"
 #include "shell/view/YarboUiViewManager.h"
@@ -18,10 +20,19 @@ void CloseAll()
     YarboUiPopupManager::Instance()->CloseAll();
 }
 
-/// Nobody is logged in at the title, and no other page can do without the player.
-bool IsPlayerKnown()
+/// Null before the first page. One that is still being prepared does not count: what failed may be its own request.
+SceneSchedulerPtr PageOnScreen()
 {
-    return Store<UserInfo>().user != nullptr;
+    const auto* pages = YarboUiChangeSceneManager::Instance()->GetController();
+    return pages ? pages->GetCurrentScheduler() : nullptr;
+}
+
+/// Whether the player has come past the title, which alone logs in and downloads.
+bool IsPastTitle()
+{
+    const SceneSchedulerPtr page = PageOnScreen();
+    return Store<UserInfo>().user && page &&
+           page->GetSceneSettingData().sceneName != YarboLayoutPathConfig::LayoutSceneName::TOP;
 }
 
 } // namespace
@@ -36,7 +47,7 @@ Task<> ReturnToTitle(bool force)
 
 void ReturnToMypage()
 {
-    if (!IsPlayerKnown())
+    if (!IsPastTitle())
         return ReturnToTitle(true).Forget();
     CloseAll();
     OpenPage(MyPageSceneContext{}, {.force = true});
@@ -44,8 +55,10 @@ void ReturnToMypage()
 
 void ReturnToEventTop()
 {
-    if (!IsPlayerKnown())
-        return ReturnToTitle(true).Forget();
+    const SceneSchedulerPtr page = PageOnScreen();
+    const int eventId = page ? page->GetEventId() : 0;
+    if (eventId == 0)
+        return ReturnToMypage();
     CloseAll();
-    reloadLastEventTop();
+    reloadEventTop(eventId);
 }

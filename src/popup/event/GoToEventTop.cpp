@@ -12,12 +12,10 @@
 #include "shell/page/OpenPage.h"
 #include "shell/popup/SimpleErrorPopup.h"
 
-FILL_DOOR(reloadLastEventTop, EventUtil::ReloadLastEventTop)
+FILL_DOOR(reloadEventTop, [](int eventId) { EventUtil::GoToEventTop(eventId, true); })
 
 namespace
 {
-
-int lastAccessedEventId = 0;
 
 Task<bool> AgreesToNotice(int eventId)
 {
@@ -41,7 +39,6 @@ Task<> Route(int eventId, PageOptions options)
     using EventUtil::Kind;
     if (!EventUtil::IsOpen(eventId))
         co_return co_await EventUtil::TellItIsOver();
-    lastAccessedEventId = eventId;
 
     const Kind kind = EventUtil::GetKind(eventId);
     if (kind == Kind::None || (kind == Kind::Krs && !co_await AgreesToNotice(eventId)))
@@ -67,12 +64,4 @@ Task<> EventUtil::TellItIsOver()
 void EventUtil::GoToEventTop(int eventId, bool forceChangeScene)
 {
     Route(eventId, {.force = forceChangeScene, .clearHistory = true}).Forget();
-}
-
-void EventUtil::ReloadLastEventTop()
-{
-    if (lastAccessedEventId == 0)
-        ReturnToMypage();
-    else
-        GoToEventTop(lastAccessedEventId, true);
 }
