@@ -31,7 +31,6 @@
 #include "shell/page/Stranded.h"
 #include "shell/tooltip/YarboTooltipManager.h"
 #include "story/StoryUtil.h"
-#include "ui/movie/MemberMovieArea.h"
 
 using namespace EventMesStoryUtil;
 
@@ -78,10 +77,11 @@ public:
     Ptr<BaseButton> _button;
     Ptr<Node> _arrow;
     Ptr<BaseText> _releaseRankText;
+    Ptr<BaseText> _readFirst; // says which chapter is to be read before
     Ptr<Node> _lockRoot;
     std::shared_ptr<const Layout> _unlockAnimation;
     FIELDS(Component, _thumbnail, _icon, _title, _secretTitle, _enableObj, _disableObj, _clearIcon, _lock, _unlock,
-           _button, _arrow, _releaseRankText, _lockRoot, _unlockAnimation)
+           _button, _arrow, _releaseRankText, _readFirst, _lockRoot, _unlockAnimation)
 
     Task<> Initialize(int eventId, const Chapter& chapter, std::function<void()> onClick)
     {
@@ -93,6 +93,9 @@ public:
         _lock->SetActive(!chapter.isReleased && chapter.data->endCategoryId > 0);
         _arrow->SetActive(!chapter.isLastChapter);
         _releaseRankText->SetText(Message(Msg::EVENT_MES_RELEASE_RANK, chapter.releaseRank));
+        const bool isDue = GetChapterToRelease(eventId, chapter.data->laneId) == chapter.data;
+        _readFirst->GetNode().SetActive(WaitsForChapterBefore() && !isDue);
+        _readFirst->SetText(ReadChapterBefore());
         ShowReleased(chapter.isReleased);
         return WhenAll(SpriteLoader::events.LoadMesStoryChapterIcon(eventId, chapter.data->id, _icon),
                        SpriteLoader::events.LoadMesStoryChapterThumbnail(eventId, chapter.data->id, _thumbnail));
@@ -110,12 +113,22 @@ public:
 
     Task<> OnClickDisable()
     {
-        if (_chapter.isReleaseRankClear && !_chapter.isLastChapter && _chapter.data->conditionLoveRankId > 1)
-            co_await YarboTooltipManager::Instance()->ShowPopTooltip(
-                Message(Msg::EVENT_MES_READ_CHAPTER_FIRST, _chapter.data->conditionLoveRankId - 1));
+        if (WaitsForChapterBefore())
+            co_await YarboTooltipManager::Instance()->ShowPopTooltip(ReadChapterBefore());
     }
 
 private:
+    /// Its rank is reached, and only that chapter is missing.
+    bool WaitsForChapterBefore() const
+    {
+        return !_chapter.isReleased && _chapter.isReleaseRankClear && !_chapter.isLastChapter &&
+               _chapter.data->conditionLoveRankId > 1;
+    }
+    std::string ReadChapterBefore() const
+    {
+        return Message(Msg::EVENT_MES_READ_CHAPTER_FIRST, _chapter.data->conditionLoveRankId - 1);
+    }
+
     void ShowReleased(bool isReleased)
     {
         _button->SetEnable(isReleased);
@@ -132,44 +145,6 @@ private:
     std::function<void()> _onClick;
 };
 COMPONENT(EventMesStoryChapterController, OnClick, OnClickDisable)
-
-/// The one, two or three members of a lane, side by side.
-class EventMesStoryMemberMovieController final : public Component
-{
-public:
-    std::vector<Ptr<MemberMovieArea>> _memberMovies;
-    std::vector<Ptr<Node>> _soloPositions;
-    std::vector<Ptr<Node>> _duoPositions;
-    std::vector<Ptr<Node>> _trioPositions;
-    FIELDS(Component, _memberMovies, _soloPositions, _duoPositions, _trioPositions)
-
-    int currentMemberId = 0; // the first of them
-
-    Task<> Play(int eventId, int laneId)
-    {
-        const std::vector<int> memberIds = GetMemberIds(*Master<EventMesLaneMasterAccessor>().Find(eventId, laneId));
-        for (const auto* positions : {&_soloPositions, &_duoPositions, &_trioPositions})
-            if (positions->size() == memberIds.size() && positions->size() <= _memberMovies.size())
-                return Play(memberIds, MesLanes::MovieName(eventId, laneId), *positions);
-        return {};
-    }
-
-private:
-    Task<> Play(std::vector<int> memberIds, std::string movieId, std::vector<Ptr<Node>> positions)
-    {
-        currentMemberId = memberIds.front();
-        for (std::size_t i = 0; i < _memberMovies.size(); ++i)
-            _memberMovies[i]->GetNode().SetActive(i < positions.size());
-        for (std::size_t i = 0; i < positions.size(); ++i)
-        {
-            _memberMovies[i]->GetNode().SetParent(*positions[i]);
-            co_await _memberMovies[i]->Play(memberIds[i], movieId, "0");
-            DestroyToken().ThrowIfCancelled();
-            _memberMovies[i]->ResetOffsetY();
-        }
-    }
-};
-COMPONENT(EventMesStoryMemberMovieController)
 
 /// The chapters of the lane that the player follows, and what has come of the one that he has just read.
 class EventMesStoryLayoutSceneController : public BaseLayoutSceneController
@@ -212,9 +187,11 @@ private:
 
     Task<> ShowLane()
     {
-        co_await _memberMovie->Play(EventId(), LaneId());
+        const DTOEventMesLane& lane = *Master<EventMesLaneMasterAccessor>().Find(EventId(), LaneId());
+        const std::vector<int> memberIds = GetMemberIds(lane);
+        co_await _memberMovie->Play(memberIds, MesLanes::MovieName(EventId(), LaneId()));
         const DTOMember* member = Master<MemberMasterAccessor>().Find(_memberMovie->currentMemberId);
-        _memberName->SetText(member ? member->nameRoman : "");
+        _memberName->SetText(memberIds.size() > 1 ? MesLanes::MemberNames(lane) : member ? member->nameRoman : "");
         UpdateContent(); // before the request too, which may fail
         if (co_await StoryReleaseCheck())
             UpdateContent();
@@ -311,7 +288,7 @@ private:
                                                    .maxPoint = full});
         }
         if (ending)
-            co_await Ask<EventMesEndReadAnimViewController>(EventId(), memberId, ending->endCategoryId);
+            co_await Ask<EventMesEndReadAnimViewController>(EventId(), memberIds, ending->endCategoryId);
         if (complete)
             co_await Ask<EventMesChapterCompleteView>(complete->completeType);
     }

@@ -1,9 +1,6 @@
 #include "event/mes/EventMesStoryViews.h"
 
 #include "controls/animation/AnimationController.h"
-#include "controls/movie/IUiMovieComponent.h"
-#include "controls/movie/MovieUtil.h"
-#include "controls/movie/UiMovieComponentProvider.h"
 #include "engine/base/ComponentClass.h"
 #include "engine/base/Tween.h"
 #include "engine/base/Wait.h"
@@ -15,6 +12,7 @@
 #include "ui/movie/MemberMovieArea.h"
 
 COMPONENT(EventMesHeartGauge)
+COMPONENT(EventMesStoryMemberMovieController)
 COMPONENT(EventMesStoryResultView)
 COMPONENT(EventMesEndReadAnimViewController, OnClickClose)
 COMPONENT(EventMesChapterCompleteView)
@@ -58,14 +56,36 @@ Task<> EventMesStoryResultView::Play()
     Close();
 }
 
-Task<> EventMesEndReadAnimViewController::SetData(int eventId, int memberId, int endCategoryId)
+Task<> EventMesStoryMemberMovieController::Play(std::vector<int> memberIds, std::string movieId)
+{
+    for (const auto* positions : {&_soloPositions, &_duoPositions, &_trioPositions})
+        if (positions->size() == memberIds.size() && positions->size() <= _memberMovies.size())
+            return Play(std::move(memberIds), std::move(movieId), *positions);
+    return {};
+}
+
+Task<> EventMesStoryMemberMovieController::Play(std::vector<int> memberIds, std::string movieId,
+                                                std::vector<Ptr<Node>> positions)
+{
+    currentMemberId = memberIds.front();
+    for (std::size_t i = 0; i < _memberMovies.size(); ++i)
+        _memberMovies[i]->GetNode().SetActive(i < positions.size());
+    for (std::size_t i = 0; i < positions.size(); ++i)
+    {
+        _memberMovies[i]->GetNode().SetParent(*positions[i]);
+        co_await _memberMovies[i]->Play(memberIds[i], movieId, "0");
+        DestroyToken().ThrowIfCancelled();
+        if (!_keepsOffsets)
+            _memberMovies[i]->ResetOffsetY();
+    }
+}
+
+Task<> EventMesEndReadAnimViewController::SetData(int eventId, std::vector<int> memberIds, int endCategoryId)
 {
     const DTOEventMesStoryEndcategory& ending =
         *Master<EventMesStoryEndcategoryMasterAccessor>().Find(eventId, endCategoryId);
     _endCategory = ending.endCategory;
-    MovieUtil::PlaceMember(*_movieRoot, memberId);
-    co_await _movieProvider->GetUiMovieComponent().PlayLoop(MovieUtil::MemberMovieName(memberId, ending.expression),
-                                                            DestroyToken());
+    return _members->Play(std::move(memberIds), ending.expression);
 }
 
 void EventMesEndReadAnimViewController::OnCreate()

@@ -4,7 +4,6 @@
 
 class AnimationController;
 class MemberMovieArea;
-class UiMovieComponentProvider;
 namespace engine
 {
 class CanvasGroup;
@@ -20,6 +19,26 @@ public:
 
     void SetGauge(float gauge);
     void PlayGaugeAnimation(float startValue, float endValue, float duration);
+};
+
+/// The one, two or three members of a lane, side by side: <use layout="ui/event/mes/members"/>
+class EventMesStoryMemberMovieController final : public Component
+{
+public:
+    std::vector<Ptr<MemberMovieArea>> _memberMovies;
+    std::vector<Ptr<Node>> _soloPositions;
+    std::vector<Ptr<Node>> _duoPositions;
+    std::vector<Ptr<Node>> _trioPositions;
+    bool _keepsOffsets = false; // of the members' movies
+    FIELDS(Component, _memberMovies, _soloPositions, _duoPositions, _trioPositions, _keepsOffsets)
+
+    int currentMemberId = 0; // the first of them
+
+    /// Nobody is shown when there are no places for so many.
+    Task<> Play(std::vector<int> memberIds, std::string movieId);
+
+private:
+    Task<> Play(std::vector<int> memberIds, std::string movieId, std::vector<Ptr<Node>> positions);
 };
 
 /// How he took the answers of a chapter. Closes by itself.
@@ -73,7 +92,7 @@ public:
     static inline const LayoutOf<EventMesEndReadAnimViewController> LAYOUT{
         LayoutUiViewName::EVENT_MES_END_READ_ANIMATION};
 
-    /// Behind the member and in front of him; both are inactive.
+    /// Behind the members and in front of them; both are inactive.
     struct Decoration : Record
     {
         std::string endCategory;
@@ -83,11 +102,10 @@ public:
     };
 
     std::vector<Decoration> _decorations;
-    Ptr<UiMovieComponentProvider> _movieProvider;
-    Ptr<Node> _movieRoot;
-    FIELDS(BaseLayoutViewController, _decorations, _movieProvider, _movieRoot)
+    Ptr<EventMesStoryMemberMovieController> _members;
+    FIELDS(BaseLayoutViewController, _decorations, _members)
 
-    Task<> SetData(int eventId, int memberId, int endCategoryId);
+    Task<> SetData(int eventId, std::vector<int> memberIds, int endCategoryId);
     void OnClickClose() { Close(); }
 
 private:

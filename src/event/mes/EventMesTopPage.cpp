@@ -1,6 +1,7 @@
 #include "api/client/AnswerChanges.h"
 #include "api/endpoints/EventMesRequests.h"
 #include "api/localsave/LocalSaveEventMes.h"
+#include "api/userdata/EventMesUserStoryProcess.h"
 #include "controls/badge/BadgeUnit.h"
 #include "controls/badge/PeriodBadges.h"
 #include "controls/button/BaseButton.h"
@@ -66,6 +67,25 @@ class EventMesTopScheduler : public PageScheduler<EventMesTopSceneContext, Layou
     }
 };
 PAGE(EventMesTopScheduler)
+
+/// Of the parts of the event's moving picture, shows the one that is named like the chosen lane: "Lane3", or "Lane0"
+/// before the choice.
+class MesTopFigures final : public Component
+{
+    void Created() override
+    {
+        Keep(Store<EventMesUserStoryProcess>().updateSubject.Subscribe([this](const auto&) { ShowLane(); }));
+        ShowLane();
+    }
+
+    void ShowLane()
+    {
+        const std::string chosen = fmt::format("Lane{}", GetStrategyLaneId());
+        for (Node* figures : GetNode().Children())
+            figures->SetActive(figures->name == chosen);
+    }
+};
+COMPONENT(MesTopFigures)
 
 /// The hub of a lane story event.
 class EventMesTopLayoutSceneController : public EventBaseTopLayoutSceneController
