@@ -1,6 +1,5 @@
 #include "api/userdata/Store.h"
 #include "api/userdata/UserLoveRoute.h"
-#include "api/userdata/UserStoryKareshi.h"
 #include "api/userdata/UserStoryMember.h"
 #include "core/util/GameClock.h"
 #include "member/album/AlbumContents.h"
@@ -156,7 +155,7 @@ TEST_CASE("boyfriend stories stand under the chapters that run, and open one aft
                                  {"id": 41, "chapterId": 4, "chapterOrder": 1}, {"id": 42, "chapterId": 4, "chapterOrder": 2}])"},
     });
     const Player player({});
-    Store<UserStoryKareshi>().Update({MakeRow(UserStoryKareshiModel{.memberId = 1, .releasedStoryIds = {11}})});
+    Store<UserStoryKareshi>().Update({MakeRow(UserStoryMemberModel{.memberId = 1, .releasedStoryIds = {11}})});
 
     std::string rows;
     for (const KareshiEntry& row : CreateKareshiStoryList(1))

@@ -2,7 +2,6 @@
 
 #include "api/client/BaseYarboStandardRequest.h"
 #include "api/userdata/UserLoveRoute.h"
-#include "api/userdata/UserStoryKareshi.h"
 #include "api/userdata/UserStoryMember.h"
 
 struct StoryMemberReadPost : BaseYarboPostBody
@@ -32,7 +31,7 @@ class StoryMemberReadRequest
 
 struct StoryKareshiResponse : BaseYarboResponse
 {
-    Rows<UserStoryKareshiModel> user_story_kareshi;
+    Rows<UserStoryMemberModel> user_story_kareshi;
     FIELDS(BaseYarboResponse, user_story_kareshi)
 };
 

@@ -11,7 +11,6 @@
 #include "api/userdata/UserGachaRetry.h"
 #include "api/userdata/UserLoveRoute.h"
 #include "api/userdata/UserQuestStatus.h"
-#include "api/userdata/UserStoryKareshi.h"
 #include "api/userdata/UserStoryMember.h"
 #include "api/userdata/UserTips.h"
 
@@ -27,7 +26,7 @@ struct UserInfoResponseData : BaseYarboResponse
     Rows<UserBattleMaterialModel> user_battle_material;
     Rows<UserBattleMaterialCounterModel> user_battle_material_counter;
     Rows<UserGachaRetryModel> user_gacha_retry;
-    Rows<UserStoryKareshiModel> user_story_kareshi;
+    Rows<UserStoryMemberModel> user_story_kareshi;
     UserTipsModel user_tips;
     UserBoyfriendModel user_boyfriend;
     FIELDS(BaseYarboResponse, user_deck, user_birthday, user_quest_status, user_love_route, user_story_member,

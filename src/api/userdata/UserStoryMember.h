@@ -2,7 +2,7 @@
 
 #include "api/userdata/MergedLocalData.h"
 
-/// Which of a member's stories the player may read and has read.
+/// Which of a member's stories the player may read and has read: his love stories, or those as a boyfriend.
 struct UserStoryMemberModel : Record
 {
     std::string userId;
@@ -23,4 +23,9 @@ public:
         const auto stories = GetByMemberId(memberId);
         return stories && std::ranges::count(stories->readStoryIds, storyId) > 0;
     }
+};
+
+/// The stories as a boyfriend.
+class UserStoryKareshi : public UserStoryMember
+{
 };

@@ -3,7 +3,7 @@
 #include "api/localsave/Entries.h"
 #include "api/localsave/LocalSaveLove.h"
 #include "api/userdata/Store.h"
-#include "api/userdata/UserStoryKareshi.h"
+#include "api/userdata/UserStoryMember.h"
 #include "controls/badge/BadgeUnit.h"
 #include "controls/list/ScrollRectView.h"
 #include "controls/tab/TabButtonUnit.h"

@@ -3,7 +3,6 @@
 #include "api/localsave/Entries.h"
 #include "api/userdata/Store.h"
 #include "api/userdata/UserLoveRoute.h"
-#include "api/userdata/UserStoryKareshi.h"
 #include "api/userdata/UserStoryMember.h"
 #include "core/util/GameClock.h"
 #include "masterdata/Cells.h"

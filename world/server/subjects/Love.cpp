@@ -118,7 +118,7 @@ void ReleaseKareshiStory(Call& call, const StoryReleaseKareshiPost& post)
     const DTOKareshiStory& story = Known<KareshiStoryMasterAccessor>(post.memberId, post.storyId);
     Open(Known<KareshiChapterMasterAccessor>(story.chapterId));
     std::vector<int>& released =
-        RowOf(call.State<Kareshi>().user_story_kareshi, &UserStoryKareshiModel::memberId, post.memberId)
+        RowOf(call.State<Kareshi>().user_story_kareshi, &UserStoryMemberModel::memberId, post.memberId)
             .releasedStoryIds;
     for (const DTOKareshiStory& other : Master<KareshiStoryMasterAccessor>().All(post.memberId))
         if (other.chapterId == story.chapterId && other.chapterOrder == story.chapterOrder - 1)

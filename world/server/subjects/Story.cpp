@@ -51,9 +51,9 @@ void ReadMember(Call& call, const StoryMemberReadPost& post, StoryMemberReadResp
     answer.releaseBattleId = ReadLoveStory(call, post.memberId, post.storyId);
 }
 
-UserStoryKareshiModel& KareshiStories(Call& call, int memberId)
+UserStoryMemberModel& KareshiStories(Call& call, int memberId)
 {
-    return RowOf(call.State<Kareshi>().user_story_kareshi, &UserStoryKareshiModel::memberId, memberId);
+    return RowOf(call.State<Kareshi>().user_story_kareshi, &UserStoryMemberModel::memberId, memberId);
 }
 
 void ReadKareshi(Call& call, const StoryMemberReadPost& post)

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "api/userdata/EventUserStory.h"
-#include "api/userdata/UserStoryKareshi.h"
+#include "api/userdata/UserStoryMember.h"
 
 struct BaseDTOEventStory;
 
@@ -14,7 +14,7 @@ class Call;
 struct Kareshi : Record
 {
     static constexpr const char* Name = "kareshi";
-    std::vector<UserStoryKareshiModel> user_story_kareshi;
+    std::vector<UserStoryMemberModel> user_story_kareshi;
     FIELDS(Record, user_story_kareshi)
 };
 
