@@ -8,9 +8,10 @@ namespace
 class ShownBattle final : public BattleByRules
 {
 public:
-    ShownBattle() : BattleByRules(smallStage) {}
+    explicit ShownBattle(BattleChance chance = {}) : BattleByRules(smallStage, std::move(chance)) {}
 
     std::vector<std::string> shown;
+    std::vector<int> enemySkills; // whose cut-ins played
     std::function<Task<>()> playEffects = [] { return Task<>(); };
     SkillResults lastResults;
     bool isLeaving = false;
@@ -26,6 +27,11 @@ private:
     Task<> PlayCardSkillCutIn(CardSkillCutIn cutIn) override
     {
         shown.push_back(cutIn.voiceId + cutIn.moviePath);
+        return {};
+    }
+    Task<> PlayEnemySkillCutIn(const EnemyData*, std::shared_ptr<const ActiveSkill> skill) override
+    {
+        enemySkills.push_back(skill->id);
         return {};
     }
     void PrepareVisualEffects(const SkillResults& results, bool) override { lastResults = results; }
@@ -78,6 +84,34 @@ TEST_CASE("a skill's rank chooses its cut-in")
         ShownBattle battle;
         battle.PlayOnAuto();
         CHECK(battle.shown.back() == shownLast);
+    }
+}
+
+TEST_CASE("an enemy who fails in panic shows a miss, and no cut-in")
+{
+    struct Lowest final : QuestInGameRandom
+    {
+        int Range(int min, int) override { return min; }
+        float Range(float min, float) override { return min; }
+    };
+    for (const bool isInPanic : {false, true})
+    {
+        CAPTURE(isInPanic);
+        UseSmallWorld();
+        UseParty({{.cardId = 1}});
+        ShownBattle battle({.own = std::make_shared<Lowest>()});
+        if (isInPanic)
+        {
+            const auto panic = std::make_shared<StatusEffectBase>();
+            panic->condition = StatusCondition::Panic;
+            panic->isPermanence = true;
+            battle.model.enemyList[0]->AddStatusEffect(panic);
+        }
+        battle.PlayOnAuto(1);
+        CHECK(battle.enemySkills == (isInPanic ? std::vector<int>() : std::vector{1}));
+        REQUIRE(battle.lastResults.size() == 1);
+        CHECK(battle.lastResults[0]->owner == battle.model.enemyList[0].get());
+        CHECK(battle.lastResults[0]->result == !isInPanic);
     }
 }
 

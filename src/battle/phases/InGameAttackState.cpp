@@ -108,7 +108,7 @@ Task<> InGameAttackState::PlayVisualEffects(const InGameBasicStatsBase* owner, S
     const auto skill = std::static_pointer_cast<const ActiveSkill>(results.front()->skill);
     if (owner->isCard())
         co_await battle->Guard([&] { return PlayCardSkillCutIn(static_cast<const CardData&>(*owner), skill); });
-    else
+    else if (skill->id != 0) // a failure in panic has no text of its own; its miss mark says enough
         co_await battle->Show(&BattleScreen::PlayEnemySkillCutIn, static_cast<const EnemyData*>(owner), skill);
     battle->Tell(&BattleScreen::PrepareVisualEffects, results, true);
     co_await battle->Show(&BattleScreen::PlayVisualEffects);

@@ -9,8 +9,8 @@ namespace
 
 constexpr std::string_view layoutLine = "building layout ";
 
-/// The first "{0}", "{1:D2}", "${name}" or "[:name]" from a place on. What a player types into the middle of one makes
-/// it none.
+/// The first "{0}", "{1:D2}", "${name}", "[:name]" or "[NameDesc]" from a place on. What a player types into the middle
+/// of one makes it none.
 std::string_view NextPlaceholder(std::string_view text, std::size_t& at)
 {
     const auto is = [](int (*kind)(int), char c) { return kind(static_cast<unsigned char>(c)) != 0; };
@@ -20,13 +20,15 @@ std::string_view NextPlaceholder(std::string_view text, std::size_t& at)
         const bool isNumbered =
             rest.size() > 2 && rest[0] == '{' && is(std::isdigit, rest[1]) && (rest[2] == '}' || rest[2] == ':');
         const auto end = isNumbered || rest.starts_with("${") ? rest.find('}')
-                         : rest.starts_with("[:")             ? rest.find(']')
+                         : rest[0] == '['                     ? rest.find(']')
                                                               : std::string_view::npos;
         if (end == std::string_view::npos)
             continue;
         const std::string_view found = rest.substr(0, end + 1);
+        const std::string_view name = found.substr(found.starts_with("[:") ? 2 : 1);
         if (found[0] != '[' ||
-            std::ranges::all_of(found.substr(2, end - 2), [&](char c) { return is(std::isalpha, c); }))
+            ((found[1] == ':' || name.ends_with("Desc]")) &&
+             std::ranges::all_of(name.substr(0, name.size() - 1), [&](char c) { return is(std::isalpha, c); })))
             return found;
     }
     return {};
