@@ -121,22 +121,22 @@ TEST_CASE_FIXTURE(Effects, "an effect that cannot be loaded does not spoil the n
     CHECK(Play() == "2@0; over at 2");
 }
 
-TEST_CASE_FIXTURE(Effects, "of one hit on several targets the most striking is muted")
+TEST_CASE_FIXTURE(Effects, "of one hit on several targets only the most striking is heard")
 {
     const SkillResults results{Hit(1, 0, 2), Hit(1, 1, 2), Hit(1, 2, 2), Hit(1, 1, 2, 2)};
-    const auto muted = [&]
+    const auto heard = [&]
     {
         SkillVisualEffectService::LimitSePlayback(results, 1);
         std::string marks;
         for (const auto& result : results)
-            marks += result->muteSe ? 'x' : '.';
+            marks += result->muteSe ? '.' : 'x';
         return marks;
     };
-    CHECK(muted() == "x...");
+    CHECK(heard() == "x..x");
     results[0]->effectiveness = DamageEffectiveness::Low;
-    CHECK(muted() == ".x..");
+    CHECK(heard() == ".x.x");
     results[2]->effectiveness = DamageEffectiveness::High;
-    CHECK(muted() == "..x.");
+    CHECK(heard() == "..xx");
     results[0]->isCritical = true;
-    CHECK(muted() == "x...");
+    CHECK(heard() == "x..x");
 }

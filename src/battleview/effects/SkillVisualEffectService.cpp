@@ -53,12 +53,10 @@ void SkillVisualEffectService::LimitSePlayback(const SkillResults& results, int 
     }
     for (auto& [numbers, hit] : hits)
     {
-        if (std::ssize(hit) <= maxNum)
-            continue;
         std::ranges::stable_sort(hit, {},
                                  [](const SkillResult* one) { return std::pair(GetRank(*one), one->skillType()); });
         for (int i = 0; i < std::ssize(hit); i++)
-            hit[i]->muteSe = i < maxNum;
+            hit[i]->muteSe = i >= maxNum;
     }
 }
 

@@ -21,7 +21,7 @@ public:
     Task<> PlayNonExecutableSkillVisualEffect(int targetId, CancelToken ct = {});
     void ClearVisualEffectsQueue();
 
-    /// Where one hit has more than `maxNum` results, mutes so many of them, the most striking first.
+    /// Of one hit's results lets so many be heard, the most striking first.
     static void LimitSePlayback(const SkillResults& results, int maxNum);
 
 private:
