@@ -5,6 +5,7 @@
 #include "api/userdata/EventUserItem.h"
 #include "api/userdata/UserCard.h"
 #include "api/userdata/UserCardStorage.h"
+#include "core/util/Constants.h"
 #include "masterdata/Cells.h"
 #include "masterdata/Constant.h"
 #include "masterdata/Master.h"
@@ -38,6 +39,15 @@ const BaseDTOEventSpecialCard* FindSpecialCard(Kind kind, int eventId, int cardI
         break;
     }
     return nullptr;
+}
+
+int CountIn(const EventCardUtil::Rewards& received, Constants::RewardType type, int masterId)
+{
+    int number = 0;
+    for (const RewardModel& reward : received)
+        if (Constants::RewardType(reward.type) == type && reward.masterId == masterId)
+            number += reward.number;
+    return number;
 }
 
 } // namespace
@@ -102,20 +112,27 @@ std::vector<EventCardUtil::EventCardViewData> EventCardUtil::GetBestCards(int ev
     return best;
 }
 
-std::vector<EventCardUtil::EventCardViewData> EventCardUtil::GetBestCards(int eventId)
+std::vector<EventCardUtil::EventCardViewData> EventCardUtil::GetBestCards(int eventId, const Rewards& received)
 {
+    const auto countNew = [&](int cardId) { return CountIn(received, Constants::RewardType::CARD, cardId); };
     std::vector<Holding> holdings;
     for (const auto& card : Store<UserCard>().All())
-        holdings.push_back({.cardId = card->cardId, .evolve = card->evolve, .imageId = card->imageId});
+    {
+        // Only the first of a kind does not go to the storage.
+        const auto copies = Store<UserCardStorage>().GetByMasterId(card->cardId);
+        const bool isNew = countNew(card->cardId) > (copies ? copies->number : 0);
+        if (!isNew)
+            holdings.push_back({.cardId = card->cardId, .evolve = card->evolve, .imageId = card->imageId});
+    }
     for (const auto& copies : Store<UserCardStorage>().All())
-        holdings.push_back({.cardId = copies->cardId, .number = copies->number});
+        holdings.push_back({.cardId = copies->cardId, .number = copies->number - countNew(copies->cardId)});
     return GetBestCards(eventId, Store<EventKrsUserStatus>().GetData().favoriteMemberId, holdings);
 }
 
-int EventCardUtil::GetEventUserCardSpecialCardRate(int eventId)
+int EventCardUtil::GetEventUserCardSpecialCardRate(int eventId, const Rewards& received)
 {
     int sum = 0;
-    for (const EventCardViewData& card : GetBestCards(eventId))
+    for (const EventCardViewData& card : GetBestCards(eventId, received))
         sum += card.rate;
     return sum;
 }
@@ -125,10 +142,14 @@ int EventCardUtil::GetEventSpecialItemRate(int /*eventId*/)
     return Store<EventSmrUserStatus>().GetData().bonusPointRate;
 }
 
-int EventCardUtil::GetBonusBadgeRate(int eventId, int memberId)
+int EventCardUtil::GetBonusBadgeRate(int eventId, int memberId, const Rewards& received)
 {
-    return GetBonusBadgeRate(eventId, memberId, [eventId](int itemId)
-                             { return Store<EventUserItem>().GetNumberByItemId(eventId, itemId); });
+    return GetBonusBadgeRate(eventId, memberId,
+                             [&](int itemId)
+                             {
+                                 return Store<EventUserItem>().GetNumberByItemId(eventId, itemId) -
+                                        CountIn(received, Constants::RewardType::EVENTITEM, itemId);
+                             });
 }
 
 int EventCardUtil::GetBonusBadgeRate(int eventId, int memberId, const std::function<int(int itemId)>& numberHeld)
@@ -141,13 +162,13 @@ int EventCardUtil::GetBonusBadgeRate(int eventId, int memberId, const std::funct
     return std::min(numberHeld(badge->id), most);
 }
 
-int EventCardUtil::GetTotalSpecialRate(int eventId, int memberId)
+int EventCardUtil::GetTotalSpecialRate(int eventId, int memberId, const Rewards& received)
 {
     const Kind kind = EventUtil::GetKind(eventId);
     if (kind == Kind::Krs && memberId == 0)
         return 0;
     const int ofItems = kind == Kind::Smr   ? GetEventSpecialItemRate(eventId)
-                        : kind == Kind::Krs ? GetBonusBadgeRate(eventId, memberId)
+                        : kind == Kind::Krs ? GetBonusBadgeRate(eventId, memberId, received)
                                             : 0;
-    return GetEventUserCardSpecialCardRate(eventId) + ofItems;
+    return GetEventUserCardSpecialCardRate(eventId, received) + ofItems;
 }

@@ -1,6 +1,5 @@
 #include "event/common/CommonEventPointContent.h"
 
-#include "api/userdata/EventUserItem.h"
 #include "controls/sound/YarboSoundManager.h"
 #include "controls/sprites/SpriteLoader.h"
 #include "controls/text/BaseText.h"
@@ -13,7 +12,6 @@
 #include "result/content/RewardStrip.h"
 #include "result/page/InGameResultLayoutSceneController.h"
 #include "rules/EventCardUtil.h"
-#include "rules/EventUtil.h"
 
 namespace
 {
@@ -37,24 +35,6 @@ Task<> WithCountingSound(Tween count, CancelToken ct)
     const Task<> counting = count.Wait(ct);
     const Subscription sound = co_await YarboSoundManager::Instance().PlaySeLoopShot("se_event_up", 0);
     co_await counting;
-}
-
-/// The rate at which the bonus was paid: badges that have come with it count from the next battle on.
-int PaidRate(int eventId, int memberId, const std::vector<RewardModel>& received)
-{
-    const int rate = EventCardUtil::GetTotalSpecialRate(eventId, memberId);
-    if (EventUtil::GetKind(eventId) != EventUtil::Kind::Krs)
-        return rate;
-    const auto heldBefore = [&](int itemId)
-    {
-        int number = Store<EventUserItem>().GetNumberByItemId(eventId, itemId);
-        for (const RewardModel& reward : received)
-            if (Constants::RewardType(reward.type) == Constants::RewardType::EVENTITEM && reward.masterId == itemId)
-                number -= reward.number;
-        return number;
-    };
-    return rate - EventCardUtil::GetBonusBadgeRate(eventId, memberId) +
-           EventCardUtil::GetBonusBadgeRate(eventId, memberId, heldBefore);
 }
 } // namespace
 
@@ -129,9 +109,10 @@ Task<> CommonEventPointContent::InitEventPoints()
     _sheet->cardBonusText->SetText("+" + PointsText(result.addBonusEventPoint));
     _sheet->itemBonusText->SetText("+" + PointsText(result.addSpacialSkipEventPoint));
     _sheet->totalPointsText->SetText(PointsText(result.beforePoint));
-    _sheet->cardBonusRate->SetText(
-        fmt::format("{}%", PaidRate(controller->context.eventId, controller->context.memberId,
-                                    controller->modelManager.summedUpRewards)));
+    // At which the bonus was paid: what has come with it counts from the next battle on.
+    const int rate = EventCardUtil::GetTotalSpecialRate(controller->context.eventId, controller->context.memberId,
+                                                        controller->modelManager.rewards);
+    _sheet->cardBonusRate->SetText(fmt::format("{}%", rate));
 
     _sheet->cardBonusRoot->GetNode().SetActive(result.addBonusEventPoint > 0);
     _sheet->itemBonusRoot->GetNode().SetActive(result.addSpacialSkipEventPoint > 0);
