@@ -45,49 +45,66 @@ bool InGameResultModelManager::isTutorial() const
     return Store<UserInfo>().IsNotCompleteTutorial();
 }
 
-/// The answers share no base beyond the goods, but name the same things alike.
-template<class Response>
-void InGameResultModelManager::Read(const Response& response)
+/// Beyond the goods each kind of answer has parts of its own.
+template<class Response, class... Parts>
+bool InGameResultModelManager::Read(const std::shared_ptr<const Response>& response, const Parts&... parts)
 {
+    if (!response)
+        return false;
     if constexpr (!std::same_as<Response, TutorialStepResponse>)
-        for (const RewardModel& reward : response.changes->reward)
+        for (const RewardModel& reward : response->changes->reward)
             AddReward(reward);
-    for (const auto& card : response.changes->user_card)
+    for (const auto& card : response->changes->user_card)
         changedCardIds.push_back(card->cardId);
+    (parts(*response), ...);
+    return true;
+}
 
-    BaseUserBattleModel played;
-    if constexpr (requires { response.user_battle_love; })
-        if (!response.user_battle_love.empty())
-            played = BaseUserBattleModel(response.user_battle_love.front());
-    if constexpr (requires { response.user_battle_material; })
-        if (!response.user_battle_material.empty())
-            played = BaseUserBattleModel(response.user_battle_material.front());
-    missions[0].isCleared = played.IsClearedMission1();
-    missions[1].isCleared = played.IsClearedMission2();
-    missions[2].isCleared = played.IsClearedMission3();
-    if constexpr (requires { response.clearMissions; })
-        for (int number = 1; Mission & mission : missions)
-            mission.isNew = std::ranges::count(response.clearMissions, number++) > 0;
-
-    if constexpr (requires { response.event_battle_result; })
-        eventBattleResult = response.event_battle_result;
-    if constexpr (requires { response.occurBattleFlash; })
-        if (smrEvent)
-        {
-            smrEvent->flashBattleOccur = response.occurBattleFlash;
-            smrEvent->smrUserStatus = response.event_smr_user_status;
-        }
-    if (!krsEvent)
-        return;
-    if constexpr (requires { response.event_krs_user_member; })
-        krsEvent->eventKrsUserMember = response.event_krs_user_member;
-    if constexpr (requires { response.event_krs_user_emotion; })
+void InGameResultModelManager::ReadAnswer(const InGameResultSceneContext& c)
+{
+    const auto missionsOf = [this](const auto& battles)
     {
-        krsEvent->eventKrsUserEmotion = response.event_krs_user_emotion;
-        krsEvent->eventKrsUserRelationship = response.event_krs_user_relationship;
-    }
-    if constexpr (requires { response.occurSpecialdate; })
-        krsEvent->isKrsOccurSpecialDate = response.occurSpecialdate;
+        const BaseUserBattleModel played =
+            battles.empty() ? BaseUserBattleModel() : BaseUserBattleModel(battles.front());
+        missions[0].isCleared = played.IsClearedMission1();
+        missions[1].isCleared = played.IsClearedMission2();
+        missions[2].isCleared = played.IsClearedMission3();
+    };
+    const auto love = [&](const auto& answer) { missionsOf(answer.user_battle_love); };
+    const auto material = [&](const auto& answer) { missionsOf(answer.user_battle_material); };
+    const auto firsts = [this](const auto& answer)
+    {
+        for (int number = 1; Mission & mission : missions)
+            mission.isNew = std::ranges::count(answer.clearMissions, number++) > 0;
+    };
+    const auto points = [this](const auto& answer) { eventBattleResult = answer.event_battle_result; };
+    const auto flash = [this](const auto& answer)
+    {
+        smrEvent->flashBattleOccur = answer.occurBattleFlash;
+        smrEvent->smrUserStatus = answer.event_smr_user_status;
+    };
+    const auto member = [this](const auto& answer) { krsEvent->eventKrsUserMember = answer.event_krs_user_member; };
+    const auto emotions = [this](const auto& answer)
+    {
+        krsEvent->eventKrsUserEmotion = answer.event_krs_user_emotion;
+        krsEvent->eventKrsUserRelationship = answer.event_krs_user_relationship;
+    };
+    const auto specialDate = [this](const auto& answer) { krsEvent->isKrsOccurSpecialDate = answer.occurSpecialdate; };
+
+    isSkipped = Read(c.responseNormalSkip, love) || Read(c.responseMaterialSkip, material) ||
+                Read(c.responseEventSmrSkip, points, flash) || Read(c.responseEventSmrFlashSkip, points) ||
+                Read(c.responseEventKrsSkip, points, member, emotions) ||
+                Read(c.responseEventKrsDateSkip, points, member, specialDate) ||
+                Read(c.responseEventKrsSpecialSkip, points, member, specialDate) ||
+                Read(c.responseEventMesSkip, points);
+    if (isSkipped)
+        return;
+    [[maybe_unused]] const bool wasAnswered =
+        Read(c.responseTutorial, love, firsts) || Read(c.responseNormal, love, firsts) ||
+        Read(c.responseMaterial, material, firsts) || Read(c.responseEventSmr, points, flash) ||
+        Read(c.responseEventSmrFlash, points) || Read(c.responseEventKrs, points, member, emotions) ||
+        Read(c.responseEventKrsDate, points, member, specialDate) ||
+        Read(c.responseEventKrsSpecial, points, member, specialDate) || Read(c.responseEventMes, points);
 }
 
 void InGameResultModelManager::Init(const InGameResultSceneContext& c)
@@ -100,14 +117,7 @@ void InGameResultModelManager::Init(const InGameResultSceneContext& c)
     if (stageKind == StageKind::KrsQuest || stageKind == StageKind::KrsDate || stageKind == StageKind::KrsSpecialDate)
         krsEvent = KrsEventData();
 
-    const auto readFirst = [this](const auto&... responses)
-    { return ((responses && (Read(*responses), true)) || ...); };
-    isSkipped = readFirst(c.responseNormalSkip, c.responseMaterialSkip, c.responseEventSmrSkip,
-                          c.responseEventSmrFlashSkip, c.responseEventKrsSkip, c.responseEventKrsDateSkip,
-                          c.responseEventKrsSpecialSkip, c.responseEventMesSkip);
-    if (!isSkipped)
-        readFirst(c.responseTutorial, c.responseNormal, c.responseMaterial, c.responseEventSmr, c.responseEventSmrFlash,
-                  c.responseEventKrs, c.responseEventKrsDate, c.responseEventKrsSpecial, c.responseEventMes);
+    ReadAnswer(c);
 
     const BaseBattleStage* stage = FindStage(info);
     if (!stage)

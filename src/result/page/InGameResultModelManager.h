@@ -82,8 +82,10 @@ public:
     std::optional<KrsEventData> krsEvent;
 
 private:
-    template<class Response>
-    void Read(const Response& response);
+    /// Hands an answer that is there to each of the parts.
+    template<class Response, class... Parts>
+    bool Read(const std::shared_ptr<const Response>& response, const Parts&... parts);
+    void ReadAnswer(const InGameResultSceneContext& context);
     void AddReward(const RewardModel& reward);
     void InitCommonStageData(const InGameResultSceneContext& context, const BaseBattleStage& stage);
     void InitDataFromSmrEventNormalQuest(int eventId, const DTOEventSmrQuestStage& stage);
