@@ -184,7 +184,7 @@ public:
     FIELDS(BasePopup, _list)
 
     /// The list is the same for every kind.
-    static Task<> ShowStaminaRecoveryPopup(StaminaType) { co_await OpenPopup<StaminaRecoveryTopPopup>(); }
+    static Task<> ShowStaminaRecoveryPopup(StaminaType) { co_await Ask<StaminaRecoveryTopPopup>(); }
 
     Task<> OnCreate() override
     {
