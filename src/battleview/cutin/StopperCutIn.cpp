@@ -9,11 +9,13 @@
 #include "controls/movie/MovieUtil.h"
 #include "controls/movie/UiMovieComponent.h"
 #include "controls/sound/LoweredMusic.h"
+#include "controls/sprites/SpriteLoader.h"
 #include "controls/text/BaseText.h"
 #include "engine/base/Guarded.h"
 #include "engine/base/Log.h"
 #include "engine/base/Wait.h"
 #include "engine/view/ui/Fade.h"
+#include "engine/view/ui/Image.h"
 #include "masterdata/Master.h"
 #include "masterdata/tables/BaseBattleEnemy.h"
 #include "masterdata/tables/Lightmessage.h"
@@ -31,7 +33,8 @@ public:
 };
 COMPONENT(QuestInGameMessageBox)
 
-/// An enemy between two of his phases, alone on the stage: a movie of him, and then what he has to say. A tap moves on.
+/// An enemy between two of his phases, alone on the stage: a movie of him, and then what he has to say. Beside him
+/// stands how his attribute changes, and that this ends the turn. A tap moves on.
 class StopperCutIn final : public Component, public ICutIn, public ClickHandler
 {
 public:
@@ -41,7 +44,11 @@ public:
     Ptr<UiMovieComponent> _movie;
     Ptr<LightUiMovieComponent> _lightUiMovie;
     Ptr<QuestInGameMessageBox> _messageBox;
-    FIELDS(Component, _movieCanvasGroup, _messageCanvasGroup, _backgroundRect, _movie, _lightUiMovie, _messageBox)
+    Ptr<Node> _change;
+    Ptr<Image> _formerSeal;
+    Ptr<Image> _newSeal;
+    FIELDS(Component, _movieCanvasGroup, _messageCanvasGroup, _backgroundRect, _movie, _lightUiMovie, _messageBox,
+           _change, _formerSeal, _newSeal)
 
     Task<> Init(Screen screen, Data data, CancelToken) override
     {
@@ -51,6 +58,7 @@ public:
             group->SetAlpha(0);
         for (Node* player : {&_movie->GetNode(), &_lightUiMovie->GetNode()})
             MovieUtil::RaiseMember(*player, _enemyView->enemyData().memberId());
+        ShowChange(_enemyView->enemyData());
         return {};
     }
 
@@ -77,6 +85,14 @@ public:
     void OnPointerClick(const PointerEvent&) override { _next = _wasTapped = true; }
 
 private:
+    void ShowChange(const EnemyData& enemy)
+    {
+        const int former = enemy.dtoBattleEnemy().attribute, next = enemy.nextStopper().dtoBattleEnemy.attribute;
+        _change->SetActive(former != next);
+        SpriteLoader::card.LoadCardAttributeImage(former, _formerSeal).Forget();
+        SpriteLoader::card.LoadCardAttributeImage(next, _newSeal).Forget();
+    }
+
     Task<> ShowField(bool visible, CancelToken ct)
     {
         ct.ThrowIfCancelled();
