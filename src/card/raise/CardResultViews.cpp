@@ -21,6 +21,7 @@ class CardLevelUpTooltipView final : public ResultView, public IDisableEffect
 public:
     static inline const LayoutOf<CardLevelUpTooltipView> LAYOUT{
         "misc/prefabs/page/card_detail/popup/status/card_level/level_up_view_prefab"};
+    static constexpr bool takesTapsAtOnce = true; // after a battle there may be five in a row
 
     Ptr<CardSUnit> _cardSUnit;
     Ptr<BaseText> _beforeLevelText;

@@ -25,6 +25,7 @@ class UserLevelUpTooltipView : public Component
 public:
     static inline const LayoutOf<UserLevelUpTooltipView> LAYOUT{
         "misc/prefabs/page/ingame_result/tooltip/userleveluptooltip_prefab"};
+    static constexpr bool takesTapsAtOnce = true; // those of the cards follow
 
     Ptr<BaseText> _prevLevel;
     Ptr<BaseText> _newLevel;

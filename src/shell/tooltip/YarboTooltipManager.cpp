@@ -63,7 +63,8 @@ Task<Ptr<PopTooltip>> YarboTooltipManager::ShowPopTooltip(std::string text, bool
     co_return tooltip;
 }
 
-Task<> YarboTooltipManager::ShowCustomView(Ptr<Node> node, std::function<Task<>()> initCallback)
+Task<> YarboTooltipManager::ShowCustomView(Ptr<Node> node, std::function<Task<>()> initCallback,
+                                           std::shared_ptr<void> block)
 {
     node->SetParent(GetPreparationRoot());
     try
@@ -83,6 +84,7 @@ Task<> YarboTooltipManager::ShowCustomView(Ptr<Node> node, std::function<Task<>(
     _covers.push_back(node);
     imageFilter->SetActive(true);
     blurNotifier.Publish(true);
+    block.reset();
     co_await DoCanvasFadeIn();
 }
 

@@ -51,16 +51,21 @@ public:
     /// may be a task. Ends when it has faded in; a failure leaves nothing behind. The view leaves by CloseCustomView.
     ///     const auto view = co_await tooltips.ShowCustomView(LevelUpView::LAYOUT, before, after);
     ///     co_await YarboTooltipManager::WaitForClose(view);
+    /// It takes no tap before it has faded in, unless it has a `static constexpr bool takesTapsAtOnce = true`.
     template<class View, class... Args>
     Task<Ptr<View>> ShowCustomView(LayoutOf<View> layout, Args... args)
     {
-        const auto block = BlockTouches();
+        auto block = BlockTouches();
         const Ptr<View> view = co_await layout.Instantiate(GetPreparationRoot());
-        co_await ShowCustomView(&view->GetNode(), [&] { return asking::Fill(*view, args...); });
+        const auto fill = [&] { return asking::Fill(*view, args...); };
+        if constexpr (requires { requires View::takesTapsAtOnce; })
+            co_await ShowCustomView(&view->GetNode(), fill, std::move(block));
+        else
+            co_await ShowCustomView(&view->GetNode(), fill);
         co_return view;
     }
-    /// The same for a node that the caller has made.
-    Task<> ShowCustomView(Ptr<Node> node, std::function<Task<>()> initCallback = {});
+    /// The same for a node that the caller has made. The block ends when it begins to fade in.
+    Task<> ShowCustomView(Ptr<Node> node, std::function<Task<>()> initCallback = {}, std::shared_ptr<void> block = {});
     /// Fades the layer out and destroys the view's node.
     Task<> CloseCustomView(Ptr<Component> view, double seconds = FADE_TIME);
     /// Until the view is gone.
