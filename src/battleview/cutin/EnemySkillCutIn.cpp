@@ -16,7 +16,7 @@
 #include "shell/view/BaseLayoutViewController.h"
 #include "shell/view/RootView.h"
 
-/// Shows a node that it is lent, over the blurred battle.
+/// Shows a node over the blurred battle, and takes it along when it closes.
 class QuestInGameCutInFrameView final : public InstantViewController
 {
 public:
@@ -54,15 +54,11 @@ public:
 
     Task<> StartSequence(CancelToken ct) override
     {
-        const Ptr<Node> root = &_cutInRoot->GetNode();
-        const Ptr<Node> home = root->Parent();
-        const auto view = co_await OpenView<QuestInGameCutInFrameView>(root);
+        const auto view = co_await OpenView<QuestInGameCutInFrameView>(Ptr(&_cutInRoot->GetNode()));
         const AtExit leave(
             [&]
             {
-                if (root && home)
-                    root->SetParent(*home);
-                if (view)
+                if (view && _animationController) // what ends first when all views are swept away
                     view->Close();
             });
         ct.ThrowIfCancelled();

@@ -151,7 +151,7 @@ void BaseLayoutViewController::ForceClose(ViewCallBackStatus status)
 
 void BaseLayoutViewController::Remove(ViewCallBackStatus status)
 {
-    if (!Exists())
+    if (!Exists() || !YarboUiViewManager::Exists()) // the game is ending
         return;
     YarboUiViewManager::Instance()->CloseView(this);
     _answer.Set(status == ViewCallBackStatus::SUCCESS_CLOSE);

@@ -13,6 +13,7 @@ namespace
 
 constexpr int stepsOfAPlayer = 5000; // then a new one comes, with all goods
 constexpr double longestWithoutEffect = 60;
+constexpr int endsPerMille = 8; // of the steps
 
 const std::vector<std::string> texts{
     "あ",
@@ -80,6 +81,8 @@ public:
             if (Clock::Now() - lastEffect > longestWithoutEffect)
                 return _player.GetWatch().Note("for a minute no tap or key has had any effect");
             ++_progress.steps;
+            if (_chance.Int(0, 1000) < endsPerMille)
+                break; // in the midst of whatever runs
             Do(Next(controls));
             if (const double pause = _chance.Pick(pauses); pause > 0 && !Stage::IsQuitting())
                 Do(fmt::format("wait {}", pause));
