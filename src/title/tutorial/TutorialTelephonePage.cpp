@@ -25,7 +25,7 @@ class TutorialTelephonePageScheduler
 };
 PAGE(TutorialTelephonePageScheduler)
 
-/// A call to a member: it rings, he answers, and the call ends with his voice.
+/// A member calls: it rings, then he speaks, and the call ends with his voice.
 class TutorialMemberTelephone final : public Component
 {
 public:
