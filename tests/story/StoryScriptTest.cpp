@@ -95,7 +95,7 @@ TEST_CASE("a step back lands on something to read")
         {"over a flying picture, with the music of before", 4, 2, "sea"},
         {"with only effects before, nowhere", 2, 2, "sea"},
         {"from the first row, nowhere", 1, 1, "sea"},
-        {"from the first branch to its question", 6, 5, "town"},
+        {"from the first branch to before the question", 6, 4, "town"},
         {"from another branch to before the question", 7, 4, "town"},
         {"from where the branches meet to before the question", 8, 4, "town"},
     };
@@ -110,13 +110,19 @@ TEST_CASE("a step back lands on something to read")
         CHECK(reading.GetLastBgm() == one.bgm);
     }
 
-    StoryReading asksTwice = ReadingOf("1,a,,,,,\n2,which?,,,,x,3\n3,x,,,,,4\n4,and now?,,,,y,5\n5,y,,,,,\n");
-    asksTwice.Jump(5);
-    CHECK(asksTwice.Back()->id == 1); // over the second question, to before the first
+    for (const int answer : {6, 7})
+    {
+        CAPTURE(answer);
+        StoryReading asksTwice =
+            ReadingOf("1,a,,,,,\n2,which?,,,,x,3\n3,x,,,,,4\n4,b,,,,,\n5,and now?,,,,y|z,6|7\n6,y,,,,,8\n7,z,,,,,8\n");
+        asksTwice.Jump(answer);
+        CHECK(asksTwice.Back()->id == 4); // to before the second question, not the first
 
-    StoryReading asksFirst = ReadingOf("1,which?,,,,x|y,2|3\n2,x,,,,,3\n3,y,,,,,\n");
-    asksFirst.Jump(3);
-    CHECK(asksFirst.Back()->id == 1); // nothing stands before the question
+        StoryReading asksFirst = ReadingOf("1,which?,,,,x|y,6|7\n6,x,,,,,8\n7,y,,,,,8\n");
+        asksFirst.Jump(answer);
+        CHECK(!asksFirst.Back()); // nothing stands before the question
+        CHECK(asksFirst.Current()->id == answer);
+    }
 }
 
 TEST_CASE("skipping stops at what lies ahead, and a jump to anywhere else ends the story")

@@ -36,9 +36,9 @@ const StoryData* StoryReading::Back()
 
 int StoryReading::BackLastChoiceLineIfExist(int index) const
 {
-    for (int earlier = index - 1; earlier >= 0; --earlier)
+    for (int earlier = index; earlier >= 0; --earlier)
         if (!_story[earlier].choice.empty())
-            return std::max(earlier - 1, 0);
+            return earlier - 1;
     return index;
 }
 

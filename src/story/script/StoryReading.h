@@ -20,8 +20,8 @@ public:
     /// Jumps lead only ahead, so no script goes in circles. Null, which ends the story, when no such row is to come;
     /// that is logged unless the id is 0.
     const StoryData* Jump(int lineId);
-    /// To the last row before that has something to read; over a row that jumps or asks, to before the question ahead
-    /// of it, if there is one. Null, without a move, when there is no such row.
+    /// To the last row before that has something to read; over a row that asks or jumps, to before the last question,
+    /// if there is one. Null, without a move, when there is no such row.
     const StoryData* Back();
 
     // The ids of rows ahead; 0 for none.
