@@ -38,14 +38,14 @@ class StoryBackgroundController final : public StoryPlaceController
 public:
     Ptr<Image> _backImage; // the place before, while the new one fades in
     Ptr<Image> _frontImage;
-    float _scale = 1.05f; // leaves room to shake
+    float _scale = 1.05f; // of what covers the screen: leaves room to shake
     float _blur = 18;
     float _fadeTime = 0.6f;
     FIELDS(StoryPlaceController, _backImage, _frontImage, _scale, _blur, _fadeTime)
 
     void ReadyStory() override
     {
-        SetBgWidth();
+        GetNode().SetScale(_scale);
         if (const auto& rows = _controller->Reading().Rows(); !rows.empty())
             SetFirstBackground(rows.front());
     }
@@ -66,13 +66,6 @@ public:
     }
 
 private:
-    void SetBgWidth()
-    {
-        const Vec2 screen = Tree::Root().Size();
-        const float wider = screen.x / screen.y * 720 / 1280;
-        GetNode().SetScale(_scale * std::max(wider, 1 / wider));
-    }
-
     void SetFirstBackground(const StoryData& row)
     {
         if (const Sprite* place = PlaceOf(row))
