@@ -33,10 +33,20 @@ protected:
 };
 COMPONENT(StoryMessageLog)
 
+namespace
+{
+
+bool HasWords(const StoryData& row)
+{
+    return !row.name.empty() || !row.message.empty();
+}
+
+} // namespace
+
 void StoryMessageController::Initialize(StoryController& controller)
 {
     BaseStoryController::Initialize(controller);
-    Keep(controller.IsAuto.SubscribeToChanges([this](bool) { ShowSigns(); }));
+    Keep(controller.IsAuto.SubscribeToChanges([this](bool) { PrepareNextStep(); }));
 }
 
 void StoryMessageController::End()
@@ -60,7 +70,7 @@ Task<> StoryMessageController::PlayStory(const StoryData& row)
         _logTextScrollRect->ItemList<const StoryData*>().push_back(&row);
 
     // The telephone shows the words on its own screen.
-    _textBox->SetActive((!row.name.empty() || !row.message.empty()) && !StoryUtil::IsPhoneRow(row));
+    _textBox->SetActive(HasWords(row) && !StoryUtil::IsPhoneRow(row));
     _nameTag->SetName(row.name);
     StartTyping(row);
     if (static_cast<StoryAction>(row.messageAction) == StoryAction::SHAKE)
@@ -89,45 +99,55 @@ void StoryMessageController::StartTyping(const StoryData& row)
                   .SetDelay(DELAY_TIME)
                   .OnComplete([this] { FinishTyping(); });
     _isSerifAnimation = true;
-    ShowSigns();
+    PrepareNextStep();
 }
 
 void StoryMessageController::FinishTyping()
 {
     _isSerifAnimation = false;
     _message->GetTextComponent().ShowAllCharacters();
-    ShowSigns();
+    PrepareNextStep();
     onMessageShown.Publish();
+}
+
+void StoryMessageController::PrepareNextStep()
+{
+    ShowSigns();
+    _autoReading.Cancel();
+    _autoReading = CancelSource{DestroyToken()};
+    if (WaitsForNextStep() && IsReadByItself())
+        AdvanceByItself(_autoReading.Token()).Forget();
+}
+
+bool StoryMessageController::WaitsForNextStep() const
+{
+    return _row && !_isSerifAnimation && _row->movie.empty();
+}
+
+bool StoryMessageController::IsReadByItself() const
+{
+    const bool isChoice = _row && !_row->choice.empty(); // which waits for the reader in any case
+    return _controller->IsAuto.Get() && !isChoice;
 }
 
 void StoryMessageController::ShowSigns()
 {
-    const bool isChoice = _row && !_row->choice.empty(); // which waits for the reader in any case
-    const bool isAuto = _controller->IsAuto.Get() && !isChoice;
-    const bool isShown = _row && !_isSerifAnimation && _row->movie.empty();
-    const bool waitsForTap = isShown && !isAuto;
-    _autoMessage->SetActive(isAuto);
+    const bool waitsForTap = WaitsForNextStep() && !IsReadByItself() && HasWords(*_row);
+    _autoMessage->SetActive(IsReadByItself());
     _nextIcon->SetActive(waitsForTap);
     _prevArrowButtonObj->SetActive(waitsForTap && _row->id > 1);
-    _nextArrowButtonObj->SetActive(waitsForTap && _isReadAgain && !isChoice);
-
-    ++_autoTurn;
-    if (isShown && isAuto)
-        AdvanceByItself().Forget();
+    _nextArrowButtonObj->SetActive(waitsForTap && _isReadAgain && _row->choice.empty());
 }
 
-Task<> StoryMessageController::AdvanceByItself()
+Task<> StoryMessageController::AdvanceByItself(CancelToken ct)
 {
-    const int turn = _autoTurn;
     do // he gets the whole time again when he comes back from the log
     {
-        co_await Until([&] { return turn != _autoTurn || !_controller->IsCovered(); }, DestroyToken());
-        co_await Delay(AUTO_SPEED + _timeToRead, DestroyToken());
-        co_await Until([&] { return turn != _autoTurn || !YarboSoundManager::Instance().IsPlayingVoice(); },
-                       DestroyToken());
-    } while (turn == _autoTurn && _controller->IsCovered());
-    if (turn == _autoTurn)
-        OnClickMessageNext();
+        co_await Until([&] { return !_controller->IsCovered(); }, ct);
+        co_await Delay(AUTO_SPEED + _timeToRead, ct);
+        co_await Until([] { return !YarboSoundManager::Instance().IsPlayingVoice(); }, ct);
+    } while (_controller->IsCovered());
+    OnClickMessageNext();
 }
 
 bool StoryMessageController::TakesTaps() const

@@ -38,8 +38,12 @@ public:
 private:
     void StartTyping(const StoryData& row);
     void FinishTyping();
+    /// Whenever it may have changed how the story goes on.
+    void PrepareNextStep();
+    bool WaitsForNextStep() const;
+    bool IsReadByItself() const;
     void ShowSigns();
-    Task<> AdvanceByItself();
+    Task<> AdvanceByItself(CancelToken ct);
     bool TakesTaps() const;
 
     float DELAY_TIME = 0.2f; // after a row starts: no tap counts, and no letter shows
@@ -63,5 +67,5 @@ private:
     bool _isSerifAnimation = false;
     bool _isReadAgain = false; // reached again after a step back
     int _lastId = 0;           // in the log
-    int _autoTurn = 0;         // only the latest wait counts
+    CancelSource _autoReading;
 };
