@@ -44,6 +44,8 @@ void TalkUserAnswerWindow::ShowUserAnswer()
             _units[i]->SetText(_answerList[i]);
     }
     RiseTo(inputSelectUnitSize * static_cast<float>(_answerList.size()));
+    if (_answerList.size() == 1)
+        Select(1);
 }
 
 void TalkUserAnswerWindow::OnClickAnswer(int index)

@@ -7,7 +7,8 @@ class BaseButton;
 class BaseText;
 class TalkUserInputSelectUnit;
 
-/// The line at the foot of a talk. Tapped, it rises and shows the answers; the chosen one is then sent.
+/// The line at the foot of a talk. Tapped, it rises and shows the answers; the chosen one is then sent. An only answer
+/// is chosen at once.
 class TalkUserAnswerWindow final : public Component
 {
 public:
