@@ -8,6 +8,8 @@ class SoundControllerBGM : public SoundControllerBase
 public:
     void OnChangeAssetBundleMode() override;
 
+    /// The bundle of the track that was started last; empty when there is none.
+    const std::string& GetCurrentBgm() const { return _lastPlayName; }
     void StopCurrentBgm();
     /// A track that is still being loaded then waits too; one that is asked for later plays.
     void PauseCurrentBgm();
@@ -23,8 +25,8 @@ protected:
 
 private:
     int _currentPlayId = 0;
-    std::string _lastPlayName; // empty: none
-    int _pausedRequest = 0;    // the latest when the music was paused
+    std::string _lastPlayName;
+    int _pausedRequest = 0; // the latest when the music was paused
 };
 
 /// Effects.

@@ -6,6 +6,7 @@
 #include "controls/sound/YarboSoundManager.h"
 #include "core/util/StringUtil.h"
 #include "masterdata/Master.h"
+#include "masterdata/tables/Events.h"
 #include "masterdata/tables/Tips.h"
 #include "shell/header/YarboHeaderManager.h"
 #include "shell/page/YarboUiChangeSceneManager.h"
@@ -58,11 +59,19 @@ void BaseLayoutSceneController::SetPageTitle(const std::string& text)
 
 void BaseLayoutSceneController::PlayBgm()
 {
-    const auto& context = _scheduler->sceneContext;
+    if (StringUtil::IsBlank(_bgmName) && !_isPlayBeforeSceneBGM)
+        return;
+    if (const std::string bgm = GetBgm(*_scheduler); !StringUtil::IsBlank(bgm))
+        YarboSoundManager::Instance().PlayBgm(bgm);
+}
+
+std::string BaseLayoutSceneController::GetBgm(const BaseSceneTaskScheduler& scheduler) const
+{
     if (!StringUtil::IsBlank(_bgmName))
-        YarboSoundManager::Instance().PlayBgm(_bgmName);
-    else if (_isPlayBeforeSceneBGM && !StringUtil::IsBlank(context->bgmHistory))
-        YarboSoundManager::Instance().PlayBgm(context->bgmHistory);
+        return _bgmName;
+    const int eventId = scheduler.GetEventId();
+    const DTOEvents* event = eventId != 0 ? Master<EventsMasterAccessor>().Find(eventId) : nullptr;
+    return event && !event->bgm.empty() ? event->bgm : scheduler.sceneContext->bgmHistory;
 }
 
 Task<> BaseLayoutSceneController::OnClickBack()

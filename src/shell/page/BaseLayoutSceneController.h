@@ -26,7 +26,7 @@ public:
     bool _showRewardConvertedNotification = true;
     bool _isClearConvertedRewardNotification = false;
     std::string _bgmName;
-    bool _isPlayBeforeSceneBGM = false; // without music of its own, the page goes on with that of the page before
+    bool _isPlayBeforeSceneBGM = false; // without music of its own: that of its event, or of the page before
     std::string pageTitle;
     SceneSafeAreaType safeAreaType = SceneSafeAreaType::LEFT_RIGHT_BOTTOM;
     FIELDS(Component, _headerType, showBack, showTitle, showHelp, tipsCategoryId, _isTipsShowFirstTime, isEvent,
@@ -42,6 +42,9 @@ public:
     /// The header's back button and the back key.
     virtual Task<> OnClickBack();
     virtual Task<> OnClickHelp();
+
+    /// Its own music, that of its event, or what it was left by the page before; the next page may go on with it.
+    std::string GetBgm(const BaseSceneTaskScheduler& scheduler) const;
 
     void SetPageTitle(const std::string& text);
     void SetNotification(bool shows) { _showNotification = shows; }

@@ -58,9 +58,7 @@ Task<> YarboLayoutSceneController::ChangeScene(SceneSchedulerPtr scheduler)
         StringUtil::IsBlank(scheduler->sceneContext->bgmHistory))
     {
         const auto* before = _pages.back().content->Get<BaseLayoutSceneController>();
-        const auto& context = _pages.back().scheduler->sceneContext;
-        scheduler->sceneContext->bgmHistory =
-            StringUtil::IsBlank(before->_bgmName) ? context->bgmHistory : before->_bgmName;
+        scheduler->sceneContext->bgmHistory = before->GetBgm(*_pages.back().scheduler);
     }
 
     for (const Page& page : std::exchange(_pages, {}))

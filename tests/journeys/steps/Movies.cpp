@@ -34,6 +34,14 @@ void Music(Player&, const Step& step)
         { return SoundManager::Instance()->bgmController->GetVolume() == LocalSaveSetting::Instance().bgm; };
         Require(Player::StepUntil([&] { return isFull() == step.Says(0, "full"); }, 2));
     }
+    else if (step.Says(0, "is"))
+        Require(Player::StepUntil(
+            [&]
+            {
+                return SoundManager::Instance()->bgmController->GetCurrentBgm() ==
+                       "misc/audio/bgm/" + step.Word(1) + "_mp3";
+            },
+            2));
     else
         YarboSoundManager::Instance().PlayBgm(step.Word(0));
 }
