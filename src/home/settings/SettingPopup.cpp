@@ -94,9 +94,11 @@ void SettingPopup::OnTabChanged(int index)
 void SettingPopup::InitSoundPage()
 {
     ShowVolumes();
+    LocalSaveSetting defaults; // for one that was muted when the popup was last closed
     for (const SoundType type : soundTypes)
     {
-        _priVolumeList[std::to_underlying(type)] = SystemSoundUnit::SavedVolume(type);
+        const float saved = SystemSoundUnit::SavedVolume(type);
+        _priVolumeList[std::to_underlying(type)] = saved != 0 ? saved : SystemSoundUnit::VolumeOf(defaults, type);
         Row(type).Initialize(type, [this](SoundType type, bool isOn) { SetVolumeOnOff(type, isOn); });
         Keep(Row(type).GetSlider().onChange.Subscribe([this, type](float volume) { OnVolumeChanged(type, volume); }));
         Keep(Row(type).GetSlider().onRelease.Subscribe([this, type](float) { PlaySample(type); }));
@@ -122,7 +124,7 @@ void SettingPopup::SetVolumeOnOff(SoundType type, bool isOn)
     if (const float volume = Row(type).GetSlider().GetValue(); !isOn && volume != 0)
         before = volume;
     Row(type).SetValue(isOn ? before : 0);
-    Row(type).SliderOnOff(Row(type).GetSlider().GetValue()); // one that has no volume to come back to stays off
+    Row(type).SliderOnOff(Row(type).GetSlider().GetValue()); // one whose default is silence stays off
 }
 
 void SettingPopup::PlaySample(SoundType type)

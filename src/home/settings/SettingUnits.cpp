@@ -20,10 +20,14 @@ void SystemSoundUnit::Initialize(SoundType soundType, std::function<void(SoundTy
     SetText();
 }
 
+float& SystemSoundUnit::VolumeOf(LocalSaveSetting& settings, SoundType soundType)
+{
+    return *std::array{&settings.bgm, &settings.se, &settings.voice, &settings.movie}.at(std::to_underlying(soundType));
+}
+
 float& SystemSoundUnit::SavedVolume(SoundType soundType)
 {
-    LocalSaveSetting& saved = LocalSaveSetting::Instance();
-    return *std::array{&saved.bgm, &saved.se, &saved.voice, &saved.movie}.at(std::to_underlying(soundType));
+    return VolumeOf(LocalSaveSetting::Instance(), soundType);
 }
 
 void SystemSoundUnit::SetOnOff(bool isOn)

@@ -5,6 +5,7 @@
 
 class BaseButton;
 class BaseText;
+struct LocalSaveSetting;
 namespace engine
 {
 class Slider;
@@ -16,7 +17,8 @@ class SystemSoundUnit final : public Component
 public:
     MEMBER_ENUM(SoundType, int, BGM = 0, SE = 1, VOICE = 2, MOVIE = 3)
 
-    /// Its field of the settings.
+    /// Its field of these settings, and of those in force.
+    static float& VolumeOf(LocalSaveSetting& settings, SoundType soundType);
     static float& SavedVolume(SoundType soundType);
 
     /// It is on unless the saved volume is 0.
