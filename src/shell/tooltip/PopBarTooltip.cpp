@@ -8,7 +8,6 @@ COMPONENT(PopBarTooltip, OnClickCloseArea)
 
 namespace
 {
-constexpr double moveTime = 0.5;
 constexpr float way = 50;
 } // namespace
 
@@ -19,7 +18,7 @@ void PopBarTooltip::Rise(Node& content)
     _band->SetHeight(content.Height() + margins);
     _openedTime = Clock::Now();
     _band->SetY(-way);
-    Tween::PositionY(*_band, 0, moveTime).SetTime(TimeKind::Real);
+    Tween::PositionY(*_band, 0, FADE_TIME).SetTime(TimeKind::Real);
 }
 
 Task<> PopBarTooltip::OnClickCloseArea()
@@ -27,8 +26,8 @@ Task<> PopBarTooltip::OnClickCloseArea()
     if (Clock::Now() < _openedTime + _messageWaitTime)
         return {};
     YarboSoundManager::Instance().PlaySe("se_main");
-    Tween::PositionY(*_band, way, moveTime).SetTime(TimeKind::Real);
-    return YarboTooltipManager::Instance()->CloseCustomView(this, moveTime);
+    Tween::PositionY(*_band, way, FADE_TIME).SetTime(TimeKind::Real);
+    return YarboTooltipManager::Instance()->CloseCustomView(this, FADE_TIME);
 }
 
 Task<> PopBarTooltip::Close()

@@ -8,6 +8,7 @@ class PopBarTooltip : public Component
 {
 public:
     static inline const LayoutOf<PopBarTooltip> LAYOUT{LayoutComponentName::POP_BAR_TOOLTIP};
+    static constexpr double FADE_TIME = 0.5;
 
     Ptr<Node> _root; // the parent of the content
     Ptr<Node> _band;

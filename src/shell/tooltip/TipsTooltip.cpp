@@ -62,5 +62,5 @@ void TipsTooltip::OnClickNext()
 
 Task<> TipsTooltip::OnClickClose()
 {
-    return YarboTooltipManager::Instance()->CloseCustomView(this);
+    return YarboTooltipManager::Instance()->CloseCustomView(this, FADE_TIME);
 }

@@ -11,6 +11,7 @@ class TipsTooltip : public Component
 {
 public:
     static inline const LayoutOf<TipsTooltip> LAYOUT{LayoutComponentName::TIPS_TOOLTIP};
+    static constexpr double FADE_TIME = 0.25;
 
     enum class OpenType : int
     {

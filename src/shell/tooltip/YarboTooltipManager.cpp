@@ -63,7 +63,7 @@ Task<Ptr<PopTooltip>> YarboTooltipManager::ShowPopTooltip(std::string text, bool
     co_return tooltip;
 }
 
-Task<> YarboTooltipManager::ShowCustomView(Ptr<Node> node, std::function<Task<>()> initCallback,
+Task<> YarboTooltipManager::ShowCustomView(Ptr<Node> node, std::function<Task<>()> initCallback, double seconds,
                                            std::shared_ptr<void> block)
 {
     node->SetParent(GetPreparationRoot());
@@ -85,7 +85,7 @@ Task<> YarboTooltipManager::ShowCustomView(Ptr<Node> node, std::function<Task<>(
     imageFilter->SetActive(true);
     blurNotifier.Publish(true);
     block.reset();
-    co_await DoCanvasFadeIn();
+    co_await DoCanvasFadeIn(seconds);
 }
 
 Task<> YarboTooltipManager::CloseCustomView(Ptr<Component> view, double seconds)
@@ -100,11 +100,11 @@ Task<> YarboTooltipManager::WaitForClose(Ptr<Component> view)
     co_await Until([&] { return !view; });
 }
 
-Task<> YarboTooltipManager::DoCanvasFadeIn()
+Task<> YarboTooltipManager::DoCanvasFadeIn(double seconds)
 {
     co_await _fadingOut;
     _canvasGroup->SetAlpha(0);
-    co_await FadeAnew(*_canvasGroup, 1, FADE_TIME);
+    co_await FadeAnew(*_canvasGroup, 1, seconds);
 }
 
 Task<> YarboTooltipManager::DoCanvasFadeOut(double seconds)

@@ -49,6 +49,7 @@ public:
 
     /// Any component with a layout, over a darkened screen. Its `SetData` gets the arguments while it is unseen, and
     /// may be a task. Ends when it has faded in; a failure leaves nothing behind. The view leaves by CloseCustomView.
+    /// One that fades in more slowly than others has a `FADE_TIME` of its own.
     ///     const auto view = co_await tooltips.ShowCustomView(LevelUpView::LAYOUT, before, after);
     ///     co_await YarboTooltipManager::WaitForClose(view);
     /// It takes no tap before it has faded in, unless it has a `static constexpr bool takesTapsAtOnce = true`.
@@ -57,21 +58,25 @@ public:
     {
         auto block = BlockTouches();
         const Ptr<View> view = co_await layout.Instantiate(GetPreparationRoot());
+        double seconds = FADE_TIME;
+        if constexpr (requires { View::FADE_TIME; })
+            seconds = View::FADE_TIME;
         const auto fill = [&] { return asking::Fill(*view, args...); };
         if constexpr (requires { requires View::takesTapsAtOnce; })
-            co_await ShowCustomView(&view->GetNode(), fill, std::move(block));
+            co_await ShowCustomView(&view->GetNode(), fill, seconds, std::move(block));
         else
-            co_await ShowCustomView(&view->GetNode(), fill);
+            co_await ShowCustomView(&view->GetNode(), fill, seconds);
         co_return view;
     }
     /// The same for a node that the caller has made. The block ends when it begins to fade in.
-    Task<> ShowCustomView(Ptr<Node> node, std::function<Task<>()> initCallback = {}, std::shared_ptr<void> block = {});
+    Task<> ShowCustomView(Ptr<Node> node, std::function<Task<>()> initCallback = {}, double seconds = FADE_TIME,
+                          std::shared_ptr<void> block = {});
     /// Fades the layer out and destroys the view's node.
     Task<> CloseCustomView(Ptr<Component> view, double seconds = FADE_TIME);
     /// Until the view is gone.
     static Task<> WaitForClose(Ptr<Component> view);
 
-    Task<> DoCanvasFadeIn();
+    Task<> DoCanvasFadeIn(double seconds = FADE_TIME);
     /// The layer takes no tap meanwhile. At the end it is clear again, so what was on it has to go at once.
     Task<> DoCanvasFadeOut(double seconds = FADE_TIME);
 
