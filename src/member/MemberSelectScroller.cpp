@@ -12,10 +12,9 @@
 #include "engine/view/ui/Fade.h"
 #include "engine/view/ui/Image.h"
 #include "masterdata/Master.h"
-#include "masterdata/tables/LoveRoute.h"
-#include "masterdata/tables/LoveStory.h"
 #include "masterdata/tables/Member.h"
 #include "popup/member/FavoriteMember.h"
+#include "rules/LoveUtil.h"
 #include "rules/MemberUtil.h"
 #include "shell/contexts/MemberContexts.h"
 #include "shell/page/OpenPage.h"
@@ -141,10 +140,8 @@ void OnClickFocusedMember(int memberId)
 std::string MemberSelectScroller::StoryNumberOf(int memberId)
 {
     const auto reached = Store<UserLoveRoute>().GetByMemberId(memberId);
-    if (!reached || reached->releasedLoveRouteId == 0)
-        return {};
-    const int storyId = Master<LoveRouteMasterAccessor>().Find(memberId, reached->releasedLoveRouteId)->releaseStoryId;
-    return std::to_string(Master<LoveStoryMasterAccessor>().Find(memberId, storyId)->episode);
+    const auto episode = LoveUtil::GetEpisode(memberId, reached ? reached->releasedLoveRouteId : 0);
+    return episode ? std::to_string(*episode) : std::string();
 }
 
 void MemberSelectScroller::UpdateData(int memberId, std::function<void(int memberId)> onSelectChanged)

@@ -8,6 +8,7 @@
 #include "masterdata/Rows.h"
 #include "masterdata/tables/BattleLoveMember.h"
 #include "masterdata/tables/LoveRoute.h"
+#include "masterdata/tables/LoveStory.h"
 #include "masterdata/tables/Message.h"
 
 namespace
@@ -46,6 +47,14 @@ const DTOBattleLoveMember* NormalTwin(int memberId, const DTOBattleLoveMember& h
 }
 
 } // namespace
+
+std::optional<int> LoveUtil::GetEpisode(int memberId, int routeId)
+{
+    if (routeId == 0)
+        return std::nullopt;
+    const int storyId = Master<LoveRouteMasterAccessor>().Find(memberId, routeId)->releaseStoryId;
+    return Master<LoveStoryMasterAccessor>().Find(memberId, storyId)->episode;
+}
 
 bool LoveUtil::CanReleaseStory(int memberId, int routeId)
 {

@@ -1,10 +1,14 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 /// What is open on a member's love route. A route or battle that the member's tables lack throws.
 struct LoveUtil
 {
+    /// The number of the chapter with which a route opens; none for route 0.
+    static std::optional<int> GetEpisode(int memberId, int routeId);
+
     /// Whether every battle of the route's condition has been cleared.
     static bool CanReleaseStory(int memberId, int routeId);
     /// Names the last battle that is still to be cleared; empty when there is none.

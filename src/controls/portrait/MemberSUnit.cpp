@@ -5,24 +5,9 @@
 #include "controls/sprites/SpriteLoader.h"
 #include "controls/text/BaseText.h"
 #include "engine/view/ui/Image.h"
-#include "masterdata/Master.h"
-#include "masterdata/tables/LoveRoute.h"
-#include "masterdata/tables/LoveStory.h"
+#include "rules/LoveUtil.h"
 
 COMPONENT(MemberSUnit)
-
-namespace
-{
-
-std::optional<int> EpisodeOf(int memberId, int routeId)
-{
-    if (routeId == 0)
-        return std::nullopt;
-    const int storyId = Master<LoveRouteMasterAccessor>().Find(memberId, routeId)->releaseStoryId;
-    return Master<LoveStoryMasterAccessor>().Find(memberId, storyId)->episode;
-}
-
-} // namespace
 
 Task<> MemberSUnit::SetData(Data data)
 {
@@ -36,7 +21,7 @@ Task<> MemberSUnit::SetData(Data data)
     _selectNode->SetActive(data.isSelect);
     _goldDecoration->SetActive(data.showGoldDeco);
     _memberImage->Load(SpriteLoader::member.GetMemberImagePath(MemberSizeType::S, data.memberId)).Forget();
-    ShowEpisode(EpisodeOf(data.memberId, data.routeId));
+    ShowEpisode(LoveUtil::GetEpisode(data.memberId, data.routeId));
     if (!data.bgImageName.empty())
         co_await SpriteLoader::LoadImageFromAssetBundlePath(sprites::Bases, data.bgImageName, _bg);
 }
