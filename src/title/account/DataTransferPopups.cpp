@@ -54,15 +54,45 @@ Task<> Finish(BasePopup& form, Msg::Id message)
     co_await OpenPopup<DataTransferChangeAccountFinishPopup>(message);
 }
 
-class DataTransferRegisterPopup : public AccountForm
+/// One in which a new password is written twice.
+class NewPasswordForm : public AccountForm
+{
+public:
+    Ptr<TextInput> inputFieldPassword;
+    Ptr<TextInput> inputFieldConfirmPassword;
+    Ptr<Node> passwordsDiffer; // says so
+    FIELDS(BasePopup, inputFieldPassword, inputFieldConfirmPassword, passwordsDiffer)
+
+protected:
+    void Started() override
+    {
+        for (const Ptr<TextInput>& input : {inputFieldPassword, inputFieldConfirmPassword})
+            for (Event<std::string>* event : {&input->onChange, &input->onEndEdit})
+                Keep(event->Subscribe([this](const std::string&) { ShowWhetherTheyDiffer(); }));
+    }
+
+    bool HasNewPassword() const
+    {
+        return MeetsPasswordRule(inputFieldPassword->GetText(), inputFieldConfirmPassword->GetText());
+    }
+
+private:
+    void ShowWhetherTheyDiffer()
+    {
+        const std::string& password = inputFieldPassword->GetText();
+        const std::string& again = inputFieldConfirmPassword->GetText();
+        const bool isBeingWritten = inputFieldConfirmPassword->IsFocused() && password.starts_with(again);
+        passwordsDiffer->SetActive(!again.empty() && again != password && !isBeingWritten);
+    }
+};
+
+class DataTransferRegisterPopup : public NewPasswordForm
 {
 public:
     static inline const LayoutOf<DataTransferRegisterPopup> LAYOUT{LayoutPopupName::DATA_TRANSFER_REGISTER_POPUP};
 
     Ptr<TextInput> inputFieldEmail;
-    Ptr<TextInput> inputFieldPassword;
-    Ptr<TextInput> inputFieldConfirmPassword;
-    FIELDS(BasePopup, inputFieldEmail, inputFieldPassword, inputFieldConfirmPassword)
+    FIELDS(NewPasswordForm, inputFieldEmail)
 
     void SetData() { Attach({inputFieldEmail, inputFieldPassword, inputFieldConfirmPassword}); }
 
@@ -85,11 +115,7 @@ public:
 private:
     bool HasValidEmail() const { return StringUtil::IsValidEmail(inputFieldEmail->GetText()); }
 
-    bool IsComplete() const override
-    {
-        return HasValidEmail() &&
-               MeetsPasswordRule(inputFieldPassword->GetText(), inputFieldConfirmPassword->GetText());
-    }
+    bool IsComplete() const override { return HasValidEmail() && HasNewPassword(); }
 
     /// An earlier try may have made the account and failed to link it. That one serves, or its address were lost.
     static Task<> CreateUserAccountWithEmailPassword(DataTransferUserInfo account)
@@ -152,16 +178,14 @@ private:
     bool IsComplete() const override { return StringUtil::IsValidEmail(inputFieldEmail->GetText()); }
 };
 
-class DataTransferChangePasswordPopup : public AccountForm
+class DataTransferChangePasswordPopup : public NewPasswordForm
 {
 public:
     static inline const LayoutOf<DataTransferChangePasswordPopup> LAYOUT{
         LayoutPopupName::DATA_TRANSFER_CHANGE_PASSWORD_POPUP};
 
-    Ptr<TextInput> inputFieldPassword;
-    Ptr<TextInput> inputFieldConfirmPassword;
     Ptr<BaseText> _email;
-    FIELDS(BasePopup, inputFieldPassword, inputFieldConfirmPassword, _email)
+    FIELDS(NewPasswordForm, _email)
 
     void SetData()
     {
@@ -181,10 +205,7 @@ public:
     Task<> OnClickPositiveDisabled() override { return Tell(Message(Msg::ACCOUNT_PASSWORD_RULE), false); }
 
 private:
-    bool IsComplete() const override
-    {
-        return MeetsPasswordRule(inputFieldPassword->GetText(), inputFieldConfirmPassword->GetText());
-    }
+    bool IsComplete() const override { return HasNewPassword(); }
 };
 
 /// Stays beneath the popups that it opens.
