@@ -16,8 +16,9 @@ class UserSocialLink
 public:
     void Update(Rows<UserLinkModel> list) { _userLink = std::move(list); }
 
-    /// Empty when nothing is linked.
-    std::string GetSocialId() const { return _userLink.empty() ? std::string() : _userLink.front()->socialId; }
+    bool IsLinked() const { return !_userLink.empty(); }
+    /// The first account's, which may be empty too.
+    std::string GetSocialId() const { return IsLinked() ? _userLink.front()->socialId : std::string(); }
 
 private:
     Rows<UserLinkModel> _userLink;

@@ -19,11 +19,6 @@ AccountService& Accounts()
     return *AccountService::current;
 }
 
-bool IsLinked()
-{
-    return !Store<UserSocialLink>().GetSocialId().empty();
-}
-
 /// To the account that is signed in.
 Task<bool> Link()
 {
@@ -236,16 +231,21 @@ public:
         if (!co_await Succeeds(Accounts().SignIn(account.email, account.password)) ||
             !(co_await LinkSocialListRequest().Post({})).ok)
             co_return;
-        Remember(account);
-        if (IsLinked())
+        const auto& link = Store<UserSocialLink>();
+        if (link.IsLinked() && link.GetSocialId() != Accounts().UserId())
+            co_return co_await Tell(Message(Msg::ACCOUNT_OF_SOMEBODY_ELSE));
+        if (link.IsLinked())
         {
+            Remember(account);
             co_await CloseForNext(*this);
             co_await OpenPopup<DataTransferChangeAccountSelectPopup>();
             co_return;
         }
         Close(true);
-        if (co_await Link())
-            co_await OpenPopup<DataTransferChangeAccountFinishPopup>(Msg::ACCOUNT_LINKED);
+        if (!co_await Link())
+            co_return;
+        Remember(account);
+        co_await OpenPopup<DataTransferChangeAccountFinishPopup>(Msg::ACCOUNT_LINKED);
     }
 
     Task<> OnClickPositiveDisabled() override { return Tell(Message(Msg::ACCOUNT_NOT_FOUND)); }
@@ -259,7 +259,7 @@ Task<> ShowDataTransferPopup()
 {
     if (!(co_await LinkSocialListRequest().Post({})).ok)
         co_return;
-    if (IsLinked())
+    if (Store<UserSocialLink>().IsLinked())
         co_await OpenPopup<DataTransferLoginPopup>();
     else
         co_await OpenPopup<DataTransferRegisterPopup>();
