@@ -1,8 +1,10 @@
 // What lies on the device, and what the game writes into its logs.
 
+#include "api/localsave/LocalSaveNotationVersion.h"
 #include "core/corelib/CryptoUtil.h"
 #include "core/corelib/FileUtil.h"
 #include "core/corelib/VyxFilePath.h"
+#include "masterdata/tables/Notation.h"
 #include "tests/FullDisk.h"
 #include "tests/journeys/run/Verb.h"
 #include "tests/journeys/run/Watch.h"
@@ -43,12 +45,21 @@ void Logged(Player& player, const Step& step)
         throw std::runtime_error("it is not in " + path);
 }
 
+/// The player agreed to another version than today's.
+void NewTerms(Player&, const Step&)
+{
+    LocalSaveNotationVersion& agreed = LocalSaveNotationVersion::Instance();
+    constexpr int terms = NotationMasterAccessor::TERM_OF_SERVICE_ANDROID;
+    agreed.SetVersion(terms, agreed.GetVersion(terms) + 1);
+}
+
 void Window(Player& player, const Step& step)
 {
     SDL_SetWindowSize(SDL_GetWindowFromID(1), int(step.Number(0)), int(step.Number(1)));
     player.StepFor(0.1);
 }
 
-const Verb verbs[]{{"damage", Damage}, {"disk", Disk}, {"expect", Expect}, {"logged", Logged}, {"window", Window}};
+const Verb verbs[]{{"damage", Damage}, {"disk", Disk},          {"expect", Expect},
+                   {"logged", Logged}, {"new-terms", NewTerms}, {"window", Window}};
 
 } // namespace
