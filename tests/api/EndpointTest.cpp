@@ -32,7 +32,7 @@
 
 namespace
 {
-struct Fixture : FakeServer
+struct EndpointFixture : FakeServer
 {
     MasterTables tables{{{"/constant", R"([{"id":8},{"id":9},{"id":10},{"id":11},
                                           {"id":41,"name":"TUTORIAL_COMPLETE_FLAG","value":"15"},
@@ -47,7 +47,7 @@ struct Fixture : FakeServer
                          {"/card", R"([{"id":7,"activeLevelSkillId":"1-101|20-102"}])"},
                          {"/card/activeskill", R"([{"id":101},{"id":102}])"}}};
 
-    Fixture()
+    EndpointFixture()
     {
         LocalSaveLove::Forget();
         LocalDataCardSkill::Forget();
@@ -56,7 +56,7 @@ struct Fixture : FakeServer
         Store<UserBadge>().UpdateChallengeReceivable({});
         GameClock::source = [] { return DateTime(2024, 2, 1); };
     }
-    ~Fixture() { GameClock::source = nullptr; }
+    ~EndpointFixture() { GameClock::source = nullptr; }
 
     /// Posts a request that is answered at once.
     template<class Request>
@@ -78,7 +78,7 @@ Request With(Post post)
 }
 } // namespace
 
-TEST_CASE_FIXTURE(Fixture, "After the login only what the server lists is there")
+TEST_CASE_FIXTURE(EndpointFixture, "After the login only what the server lists is there")
 {
     Get(UserInfoRequest(), R"({"user_item":[{"itemId":5,"number":3}],"user_deck":[{"deckNo":1}],
                                "user_voice":[{"voiceId":8}]})");
@@ -89,7 +89,7 @@ TEST_CASE_FIXTURE(Fixture, "After the login only what the server lists is there"
     CHECK(Store<UserVoice>().GetUserVoice() == std::vector{8}); // voices are never taken away
 }
 
-TEST_CASE_FIXTURE(Fixture, "The versions that the server wants go along from then on")
+TEST_CASE_FIXTURE(EndpointFixture, "The versions that the server wants go along from then on")
 {
     int told = 0;
     const auto listening = Messages<ResourceGetEndEvent>().Subscribe([&told](const auto&) { told++; });
@@ -105,7 +105,7 @@ TEST_CASE_FIXTURE(Fixture, "The versions that the server wants go along from the
     CHECK(sent.contains(R"("resourceVersion":"r3")"));
 }
 
-TEST_CASE_FIXTURE(Fixture, "What was received leaves the present badge")
+TEST_CASE_FIXTURE(EndpointFixture, "What was received leaves the present badge")
 {
     const auto badge = [] { return ServerObverver::UserBadge::Badge.Get()->presentCount; };
     Store<UserBadge>().UpdateHomeBadge({.presentCount = 5});
@@ -117,7 +117,7 @@ TEST_CASE_FIXTURE(Fixture, "What was received leaves the present badge")
     CHECK(badge() == 0);
 }
 
-TEST_CASE_FIXTURE(Fixture, "Received challenge rewards leave the badge of their kind")
+TEST_CASE_FIXTURE(EndpointFixture, "Received challenge rewards leave the badge of their kind")
 {
     const auto counts = []
     {
@@ -151,7 +151,7 @@ TEST_CASE_FIXTURE(Fixture, "Received challenge rewards leave the badge of their 
     }
 }
 
-TEST_CASE_FIXTURE(Fixture, "Links stay as they are when an answer does not speak of them")
+TEST_CASE_FIXTURE(EndpointFixture, "Links stay as they are when an answer does not speak of them")
 {
     Get(LinkSocialConnectRequest(), R"({"user_link":[{"socialId":"a"}]})");
     Get(LinkSocialConnectRequest(), "{}");
@@ -160,7 +160,7 @@ TEST_CASE_FIXTURE(Fixture, "Links stay as they are when an answer does not speak
     CHECK(Store<UserSocialLink>().GetSocialId() == "");
 }
 
-TEST_CASE_FIXTURE(Fixture, "What a story gave is kept until the member page has shown it")
+TEST_CASE_FIXTURE(EndpointFixture, "What a story gave is kept until the member page has shown it")
 {
     const LocalSaveLove& love = LocalSaveLove::Instance();
     const auto read = With<StoryMemberReadRequest>(StoryMemberReadPost{.memberId = 101, .storyId = 4});
@@ -177,7 +177,7 @@ TEST_CASE_FIXTURE(Fixture, "What a story gave is kept until the member page has 
     CHECK(love.releaseBattleDataList[0].battleId == 9);
 }
 
-TEST_CASE_FIXTURE(Fixture, "Steps of the tutorial that do more than others")
+TEST_CASE_FIXTURE(EndpointFixture, "Steps of the tutorial that do more than others")
 {
     std::vector<std::string> events;
     const auto listening =
@@ -194,7 +194,7 @@ TEST_CASE_FIXTURE(Fixture, "Steps of the tutorial that do more than others")
     CHECK(events == std::vector<std::string>{"done"});
 }
 
-TEST_CASE_FIXTURE(Fixture, "A level up marks the skills that it brought")
+TEST_CASE_FIXTURE(EndpointFixture, "A level up marks the skills that it brought")
 {
     const auto levelUp = With<UserCardLevelUpRequest>(UserCardLevelUpPostData{.userCardId = "c"});
     Get(levelUp, R"({"user_card":[{"userCardId":"c","cardId":7,"level":19,"activeSkillIds":[101]}]})");
@@ -205,7 +205,7 @@ TEST_CASE_FIXTURE(Fixture, "A level up marks the skills that it brought")
     CHECK(LocalDataCardSkill::Instance().IsNewOwnSkill(7, 102));
 }
 
-TEST_CASE_FIXTURE(Fixture, "Products are offered up to the last second of their period")
+TEST_CASE_FIXTURE(EndpointFixture, "Products are offered up to the last second of their period")
 {
     std::vector<int> ids;
     const auto listening = Messages<ServerProductNotice>().Subscribe(
@@ -219,7 +219,7 @@ TEST_CASE_FIXTURE(Fixture, "Products are offered up to the last second of their 
     CHECK(Store<UserCurrency>().purchaseBirthdayMasterId == 2);
 }
 
-TEST_CASE_FIXTURE(Fixture, "Only draws for currency count as paid")
+TEST_CASE_FIXTURE(EndpointFixture, "Only draws for currency count as paid")
 {
     std::vector<std::string> draws;
     const auto listening = Messages<GachaDrawNotice>().Subscribe(
@@ -229,7 +229,7 @@ TEST_CASE_FIXTURE(Fixture, "Only draws for currency count as paid")
     CHECK(draws == std::vector<std::string>{"Common true", "Common false"});
 }
 
-TEST_CASE_FIXTURE(Fixture, "Only registered players are logged")
+TEST_CASE_FIXTURE(EndpointFixture, "Only registered players are logged")
 {
     LocalSavePlayerInfo::Instance().playerId = "";
     LogBehaviorRequestFactory::PostLog("login");
@@ -240,7 +240,7 @@ TEST_CASE_FIXTURE(Fixture, "Only registered players are logged")
     LocalSavePlayerInfo::Instance().playerId = "";
 }
 
-TEST_CASE_FIXTURE(Fixture, "Battles and draws add to what an event's complete lists told")
+TEST_CASE_FIXTURE(EndpointFixture, "Battles and draws add to what an event's complete lists told")
 {
     const auto members = [] { return Store<EventKrsUserMember>().All().size(); };
     const auto duoChance = [] { return Store<EventKrsUserDuoChance>().Get(101, 1) != nullptr; };
@@ -262,7 +262,7 @@ TEST_CASE_FIXTURE(Fixture, "Battles and draws add to what an event's complete li
     CHECK(draws() == 0);
 }
 
-TEST_CASE_FIXTURE(Fixture, "On a new lane the last chapter opens to be seen again")
+TEST_CASE_FIXTURE(EndpointFixture, "On a new lane the last chapter opens to be seen again")
 {
     LocalSaveEventMes::Instance().SaveSawLastChapterUnlockDirection();
     Get(EventMesLaneChoiceRequest(), "{}");

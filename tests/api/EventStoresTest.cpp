@@ -25,17 +25,17 @@
 namespace
 {
 /// The event is number 3, and it is noon.
-struct Fixture
+struct EventStoresFixture
 {
     SaveFolder saves;
     DateTime now{2024, 2, 1, 12};
 
-    Fixture()
+    EventStoresFixture()
     {
         ServerData::Reset();
         GameClock::source = [this] { return now; };
     }
-    ~Fixture() { GameClock::source = nullptr; }
+    ~EventStoresFixture() { GameClock::source = nullptr; }
 };
 
 template<class T>
@@ -46,7 +46,7 @@ T OfEvent(T row)
 }
 } // namespace
 
-TEST_CASE_FIXTURE(Fixture, "Nothing is over, chosen or unread before the server told of it")
+TEST_CASE_FIXTURE(EventStoresFixture, "Nothing is over, chosen or unread before the server told of it")
 {
     CHECK_FALSE(Store<EventKrsUserStatus>().IsEnd());
     CHECK_FALSE(Store<EventKrsUserStatus>().IsResultConfirm());
@@ -62,7 +62,7 @@ TEST_CASE_FIXTURE(Fixture, "Nothing is over, chosen or unread before the server 
     CHECK(Store<EventUserStory>().ExistUnReadStory(3));
 }
 
-TEST_CASE_FIXTURE(Fixture, "A special date that ended leads back to the event")
+TEST_CASE_FIXTURE(EventStoresFixture, "A special date that ended leads back to the event")
 {
     auto& members = Store<EventKrsUserMember>();
     std::vector<int> events;
@@ -86,7 +86,7 @@ TEST_CASE_FIXTURE(Fixture, "A special date that ended leads back to the event")
     CHECK(events == std::vector{3});
 }
 
-TEST_CASE_FIXTURE(Fixture, "The result page can tell what a battle changed between two people")
+TEST_CASE_FIXTURE(EventStoresFixture, "The result page can tell what a battle changed between two people")
 {
     auto& emotions = Store<EventKrsUserEmotion>();
     const auto points = [](const auto& row) { return row ? row->emotionPoint : -1; };
@@ -106,7 +106,7 @@ TEST_CASE_FIXTURE(Fixture, "The result page can tell what a battle changed betwe
     CHECK(points(emotions.GetPrevUserEmotion(101, 1, 1)) == 10);
 }
 
-TEST_CASE_FIXTURE(Fixture, "A duo chance runs from the release level to its end")
+TEST_CASE_FIXTURE(EventStoresFixture, "A duo chance runs from the release level to its end")
 {
     const MasterTables tables(
         {{"/event/krs/3/constant", R"([{"id":1,"name":"RELEASE_DUO_CHANCE_RELATION_ID","value":"4"},
@@ -146,7 +146,7 @@ TEST_CASE_FIXTURE(Fixture, "A duo chance runs from the release level to its end"
     CHECK(duoChances.GetCurrentPoint(3, 102, 2) == 0);
 }
 
-TEST_CASE_FIXTURE(Fixture, "The challenge badge counts rewards that are reached and not received")
+TEST_CASE_FIXTURE(EventStoresFixture, "The challenge badge counts rewards that are reached and not received")
 {
     const MasterTables tables({{"/event/mes/3/reward/limited/term", R"([{"id":1},{"id":2}])"},
                                {"/event/mes/3/reward/limited/point",
@@ -173,7 +173,7 @@ TEST_CASE_FIXTURE(Fixture, "The challenge badge counts rewards that are reached 
     CHECK(challenges.ExistTermNotCleardRewards(3, 9)); // nothing received
 }
 
-TEST_CASE_FIXTURE(Fixture, "What event answers may not overwrite")
+TEST_CASE_FIXTURE(EventStoresFixture, "What event answers may not overwrite")
 {
     const auto choices = [](std::vector<int> ids)
     { return MakeRow(OfEvent(EventMesUserStoryChoiceHistoryModel{.storyId = 1, .choiceIds = ids})); };
@@ -186,7 +186,7 @@ TEST_CASE_FIXTURE(Fixture, "What event answers may not overwrite")
     CHECK(Store<EventMesUserStatus>().GetData().loopCount == 2);
 }
 
-TEST_CASE_FIXTURE(Fixture, "Rows are found by all that tells them apart")
+TEST_CASE_FIXTURE(EventStoresFixture, "Rows are found by all that tells them apart")
 {
     auto& lanes = Store<EventSmrUserBattleLane>();
     lanes.Update({MakeRow(OfEvent(EventSmrUserBattleLaneModel{.laneId = 1, .storyGaugeExperience = 1})),
@@ -214,7 +214,7 @@ TEST_CASE_FIXTURE(Fixture, "Rows are found by all that tells them apart")
     CHECK(exchanges.GetRewardsData(1, 102).empty());
 }
 
-TEST_CASE_FIXTURE(Fixture, "The box gacha takes the draw count that the player chose")
+TEST_CASE_FIXTURE(EventStoresFixture, "The box gacha takes the draw count that the player chose")
 {
     const MasterTables tables({{"/event/smr/3/gacha", R"([{"id":1,"name":"Box","ticketId":8}])"}});
     LocalSaveEventSmr::Instance().boxGachaSettingData.drawCountId = 4;

@@ -23,13 +23,13 @@ namespace
 const std::string tables = SourcePath("world/tables");
 
 /// A new device and the local server.
-struct Fixture
+struct LoginFixture
 {
     SaveFolder saves;
     server::Server server{{.data = saves.path + "/players", .content = saves.path + "/content", .tables = tables}};
     VyxServiceErrorDelegate::ApiErrorObject refusal;
 
-    Fixture()
+    LoginFixture()
     {
         std::string content;
         for (const std::string table : {"/constant", "/user/level", "/stamina", "/card", "/member"})
@@ -48,7 +48,7 @@ struct Fixture
                 error.answer.Cancel();
             });
     }
-    ~Fixture()
+    ~LoginFixture()
     {
         VyxServiceErrorDelegate::SetApiErrorDelegate(nullptr);
         HttpManager::sessionKey.clear();
@@ -71,7 +71,7 @@ struct Fixture
 };
 } // namespace
 
-TEST_CASE_FIXTURE(Fixture, "A new player registers, logs in and gets the first cards")
+TEST_CASE_FIXTURE(LoginFixture, "A new player registers, logs in and gets the first cards")
 {
     std::string event;
     const auto subscription =
@@ -92,7 +92,7 @@ TEST_CASE_FIXTURE(Fixture, "A new player registers, logs in and gets the first c
     CHECK_FALSE(Store<UserDeck>().GetCardIds(1).empty());
 }
 
-TEST_CASE_FIXTURE(Fixture, "The server takes nothing that is signed with another key")
+TEST_CASE_FIXTURE(LoginFixture, "The server takes nothing that is signed with another key")
 {
     REQUIRE(Finish(YarboUserManager::Register("みなみ", "星名", "みなみん")));
     REQUIRE(Finish(YarboUserManager::CrateSession()));
@@ -102,7 +102,8 @@ TEST_CASE_FIXTURE(Fixture, "The server takes nothing that is signed with another
     CHECK(Store<UserCard>().All().empty());
 }
 
-TEST_CASE_FIXTURE(Fixture, "A player whose identity cannot be written goes no further, and is not registered twice")
+TEST_CASE_FIXTURE(LoginFixture,
+                  "A player whose identity cannot be written goes no further, and is not registered twice")
 {
     const std::string folder = VyxFilePath::GetLocalSaveDataDir();
     const auto enrol = [] { return Finish(YarboUserManager::Register("みなみ", "星名", "みなみん")); };

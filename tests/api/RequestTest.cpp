@@ -70,14 +70,14 @@ private:
     }
 };
 
-struct Fixture : FakeServer
+struct RequestFixture : FakeServer
 {
-    Fixture() { ServerData::Reset(); }
+    RequestFixture() { ServerData::Reset(); }
     static int Items() { return Store<UserItem>().GetNumberByItemId(5); }
 };
 } // namespace
 
-TEST_CASE_FIXTURE(Fixture, "How a request ends")
+TEST_CASE_FIXTURE(RequestFixture, "How a request ends")
 {
     const auto decide = [](HttpErrorOperationType decision)
     { return [decision](const auto&) { HttpManager::NetworkErrorOperationAction(decision); }; };
@@ -163,7 +163,7 @@ TEST_CASE("What any answer may carry stands among the answer's own keys")
     CHECK(again.changes->user_item.at(0)->itemId == 5);
 }
 
-TEST_CASE_FIXTURE(Fixture, "A request can say more than others and sees what the server wrote")
+TEST_CASE_FIXTURE(RequestFixture, "A request can say more than others and sees what the server wrote")
 {
     std::vector<std::string> times;
     HttpManager::callBackCommonDataAction = [&times](const ResponseCommonData& common) { times.push_back(common.t); };
@@ -180,7 +180,7 @@ TEST_CASE_FIXTURE(Fixture, "A request can say more than others and sees what the
     CHECK(times == std::vector<std::string>{"2024-01-31 15:00:00"}); // refusals don't count
 }
 
-TEST_CASE_FIXTURE(Fixture, "Failures of requests that run side by side")
+TEST_CASE_FIXTURE(RequestFixture, "Failures of requests that run side by side")
 {
     answers = {NoNetwork(), NoNetwork(), Answer(body, 700001)};
     const Posted first{TestRequest()};
@@ -223,7 +223,7 @@ TEST_CASE_FIXTURE(Fixture, "Failures of requests that run side by side")
     }
 }
 
-TEST_CASE_FIXTURE(Fixture, "Requests end with what they belong to")
+TEST_CASE_FIXTURE(RequestFixture, "Requests end with what they belong to")
 {
     CancelSource page;
     HttpManager::pageToken = [&page] { return page.Token(); };
@@ -243,7 +243,7 @@ TEST_CASE_FIXTURE(Fixture, "Requests end with what they belong to")
     CHECK(std::string(Posted(TestRequest())) == "ok 7");
 }
 
-TEST_CASE_FIXTURE(Fixture, "A request that fails after its page has gone waits with the next page")
+TEST_CASE_FIXTURE(RequestFixture, "A request that fails after its page has gone waits with the next page")
 {
     CancelSource page;
     HttpManager::pageToken = [&page] { return page.Token(); };
@@ -259,7 +259,7 @@ TEST_CASE_FIXTURE(Fixture, "A request that fails after its page has gone waits w
     CHECK(std::string(underWay) == "cancelled");
 }
 
-TEST_CASE_FIXTURE(Fixture, "Background requests disturb nobody")
+TEST_CASE_FIXTURE(RequestFixture, "Background requests disturb nobody")
 {
     int statuses = 0;
     VyxServiceConnectingDelegate::SetDownloadDelegate([&statuses](auto) { statuses++; });
@@ -277,7 +277,7 @@ TEST_CASE_FIXTURE(Fixture, "Background requests disturb nobody")
     VyxServiceConnectingDelegate::SetDownloadDelegate(nullptr);
 }
 
-TEST_CASE_FIXTURE(Fixture, "The game clock follows the server, not the device")
+TEST_CASE_FIXTURE(RequestFixture, "The game clock follows the server, not the device")
 {
     double passed = 1000;
     HttpManager::secondsPassed = [&passed] { return passed; };
@@ -291,7 +291,7 @@ TEST_CASE_FIXTURE(Fixture, "The game clock follows the server, not the device")
     HttpManager::secondsPassed = nullptr;
 }
 
-TEST_CASE_FIXTURE(Fixture, "Looking at another player leaves the own data alone")
+TEST_CASE_FIXTURE(RequestFixture, "Looking at another player leaves the own data alone")
 {
     const MasterTables tables({{"/user/level", R"([{"id":1,"maxStamina":10}])"},
                                {"/stamina", R"([{"id":1}])"},
@@ -310,7 +310,7 @@ TEST_CASE_FIXTURE(Fixture, "Looking at another player leaves the own data alone"
     }
 }
 
-TEST_CASE_FIXTURE(Fixture, "Converted rewards and achieved challenges are told of")
+TEST_CASE_FIXTURE(RequestFixture, "Converted rewards and achieved challenges are told of")
 {
     const MasterTables tables({
         {"/challenge/daily/detail", R"([{"id":1,"challengeDailyId":2,"value":3}])"},
@@ -335,7 +335,7 @@ TEST_CASE_FIXTURE(Fixture, "Converted rewards and achieved challenges are told o
     CHECK(notices == std::vector<std::string>{"2", "Daily 9〜18: 3 times"});
 }
 
-TEST_CASE_FIXTURE(Fixture, "A sentence in hiragana, or nothing")
+TEST_CASE_FIXTURE(RequestFixture, "A sentence in hiragana, or nothing")
 {
     const auto convert = []
     {

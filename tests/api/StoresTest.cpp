@@ -51,7 +51,7 @@ Rows<T> List(std::initializer_list<std::string_view> rows)
     return list;
 }
 
-struct Fixture
+struct StoresFixture
 {
     SaveFolder saves;
     MasterTables tables{{
@@ -88,16 +88,16 @@ struct Fixture
     }};
     DateTime now{2024, 5, 2, 12};
 
-    Fixture()
+    StoresFixture()
     {
         GameClock::source = [this] { return now; };
         ServerData::Reset();
     }
-    ~Fixture() { GameClock::source = nullptr; }
+    ~StoresFixture() { GameClock::source = nullptr; }
 };
 } // namespace
 
-TEST_CASE_FIXTURE(Fixture, "Rows are merged, or replaced by a complete list")
+TEST_CASE_FIXTURE(StoresFixture, "Rows are merged, or replaced by a complete list")
 {
     const auto oldA = R"({"userId":"u","itemId":1,"number":1})";
     const auto newA = R"({"userId":"u","itemId":1,"number":2})";
@@ -131,7 +131,7 @@ TEST_CASE_FIXTURE(Fixture, "Rows are merged, or replaced by a complete list")
     }
 }
 
-TEST_CASE_FIXTURE(Fixture, "Removed rows are gone for every lookup")
+TEST_CASE_FIXTURE(StoresFixture, "Removed rows are gone for every lookup")
 {
     UserQuestStatus quests;
     quests.Update(List<UserQuestStatusModel>({R"({"stageId":10,"spotId":2,"deckNo":1})",
@@ -147,7 +147,7 @@ TEST_CASE_FIXTURE(Fixture, "Removed rows are gone for every lookup")
     CHECK(quests.IsPlaying(2, 10));
 }
 
-TEST_CASE_FIXTURE(Fixture, "What a complete list removes differs between stores")
+TEST_CASE_FIXTURE(StoresFixture, "What a complete list removes differs between stores")
 {
     UserTicket tickets;
     tickets.Update(List<UserTicketModel>({R"({"ticketId":5,"number":1})"}), true);
@@ -183,7 +183,7 @@ TEST_CASE_FIXTURE(Fixture, "What a complete list removes differs between stores"
     CHECK(stories.All().front()->storyPartId == 2);
 }
 
-TEST_CASE_FIXTURE(Fixture, "Reset forgets the player everywhere and keeps references good")
+TEST_CASE_FIXTURE(StoresFixture, "Reset forgets the player everywhere and keeps references good")
 {
     auto& boyfriends = Store<UserBoyfriend>();
     boyfriends.Update({.boyfriendMembers = {"12-101"}});
@@ -195,7 +195,7 @@ TEST_CASE_FIXTURE(Fixture, "Reset forgets the player everywhere and keeps refere
     CHECK(Store<UserCurrency>().GetTotalCurrency() == 3); // shown until the next answer
 }
 
-TEST_CASE_FIXTURE(Fixture, "A card can be compared with what it was before the last answer")
+TEST_CASE_FIXTURE(StoresFixture, "A card can be compared with what it was before the last answer")
 {
     auto& cards = Store<UserCard>();
     cards.Update(List<UserCardModel>({R"({"userCardId":"a","cardId":1,"level":3})"}), false);
@@ -206,7 +206,7 @@ TEST_CASE_FIXTURE(Fixture, "A card can be compared with what it was before the l
     CHECK(cards.GetPrevCardByCardId(1)->level == 5);
 }
 
-TEST_CASE_FIXTURE(Fixture, "Cards that are no longer new need not be remembered as seen")
+TEST_CASE_FIXTURE(StoresFixture, "Cards that are no longer new need not be remembered as seen")
 {
     LocalSaveCardListBadge::Reset();
     auto& badge = LocalSaveCardListBadge::Instance();
@@ -219,7 +219,7 @@ TEST_CASE_FIXTURE(Fixture, "Cards that are no longer new need not be remembered 
     LocalSaveCardListBadge::Reset();
 }
 
-TEST_CASE_FIXTURE(Fixture, "A card's skills, images and accessories follow its level and rank")
+TEST_CASE_FIXTURE(StoresFixture, "A card's skills, images and accessories follow its level and rank")
 {
     auto& cards = Store<UserCard>();
     Store<UserAccessory>().Update(List<UserAccessoryModel>({R"({"userAccessoryId":"x","accessoryId":7,"level":9})"}));
@@ -255,7 +255,7 @@ TEST_CASE_FIXTURE(Fixture, "A card's skills, images and accessories follow its l
     CHECK(decks.GetById(4) == nullptr);
 }
 
-TEST_CASE_FIXTURE(Fixture, "Daily counts start again on another day")
+TEST_CASE_FIXTURE(StoresFixture, "Daily counts start again on another day")
 {
     UserSupporter supporters;
     for (const auto& [resetAt, left] : {std::pair("2024-05-02 00:00:00", 1), {"2024-04-02 00:00:00", 0}, {"", 0}})
@@ -284,7 +284,7 @@ TEST_CASE_FIXTURE(Fixture, "Daily counts start again on another day")
     CHECK(draws.GetUserGachaDrawCount(1, 11, false) == 1);
 }
 
-TEST_CASE_FIXTURE(Fixture, "A gacha offers the player's next step and hides what is sold out")
+TEST_CASE_FIXTURE(StoresFixture, "A gacha offers the player's next step and hides what is sold out")
 {
     auto& gachas = Store<UserGacha>();
     const auto listed =
@@ -314,7 +314,7 @@ TEST_CASE_FIXTURE(Fixture, "A gacha offers the player's next step and hides what
     CHECK(offered(3) == 31); // the loop begins again
 }
 
-TEST_CASE_FIXTURE(Fixture, "Draws that are only for beginners get used up")
+TEST_CASE_FIXTURE(StoresFixture, "Draws that are only for beginners get used up")
 {
     auto& counts = Store<UserGachaCount>();
     const auto draw = [&counts](std::string_view count) { counts.Update(List<UserGachaCountModel>({count}), false); };
@@ -333,7 +333,7 @@ TEST_CASE_FIXTURE(Fixture, "Draws that are only for beginners get used up")
     CHECK(Store<UserGacha>().GetGachaDetails(7)->front().detailId == 72);
 }
 
-TEST_CASE_FIXTURE(Fixture, "Stamina recovers with the game clock")
+TEST_CASE_FIXTURE(StoresFixture, "Stamina recovers with the game clock")
 {
     struct Case
     {
@@ -372,7 +372,7 @@ TEST_CASE_FIXTURE(Fixture, "Stamina recovers with the game clock")
     CHECK(StaminaUtil::GetStaminaAllRecoveryRemainingTime() == 15 * 300 + 299);
 }
 
-TEST_CASE_FIXTURE(Fixture, "The former record of the player is that of the last answer")
+TEST_CASE_FIXTURE(StoresFixture, "The former record of the player is that of the last answer")
 {
     auto& info = Store<UserInfo>();
     const auto update = [&info](int level)
@@ -391,7 +391,7 @@ TEST_CASE_FIXTURE(Fixture, "The former record of the player is that of the last 
     CHECK(update(4) == 3);
 }
 
-TEST_CASE_FIXTURE(Fixture, "How many the player holds of a reward")
+TEST_CASE_FIXTURE(StoresFixture, "How many the player holds of a reward")
 {
     Store<UserCardStorage>().Update(
         List<UserCardStorageModel>({R"({"cardId":1,"number":3})", R"({"cardId":3,"number":3})"}), false);
@@ -404,7 +404,7 @@ TEST_CASE_FIXTURE(Fixture, "How many the player holds of a reward")
     CHECK(UserInfo::GetUserRewardNumber(card, 4) == 0);
 }
 
-TEST_CASE_FIXTURE(Fixture, "A boyfriend title counts while its period holds")
+TEST_CASE_FIXTURE(StoresFixture, "A boyfriend title counts while its period holds")
 {
     UserBoyfriend boyfriends;
     boyfriends.Update({.boyfriendMembers = {"12-101", "13-101", "99-101", "12-555", "nonsense"}});
@@ -416,7 +416,7 @@ TEST_CASE_FIXTURE(Fixture, "A boyfriend title counts while its period holds")
     CHECK(boyfriends.GetList(101) == std::vector{13});
 }
 
-TEST_CASE_FIXTURE(Fixture, "Key talks of earlier routes are read")
+TEST_CASE_FIXTURE(StoresFixture, "Key talks of earlier routes are read")
 {
     UserLoveRoute routes;
     routes.Update(List<UserLoveRouteModel>({R"({"memberId":101,"releasedLoveRouteId":4,"readKeytalkIds":[8]})"}));
@@ -426,7 +426,7 @@ TEST_CASE_FIXTURE(Fixture, "Key talks of earlier routes are read")
     CHECK_FALSE(routes.IsKeyTalkRead(102, 1, 1));
 }
 
-TEST_CASE_FIXTURE(Fixture, "Challenge progress is merged by challenge, and missing counts read as none")
+TEST_CASE_FIXTURE(StoresFixture, "Challenge progress is merged by challenge, and missing counts read as none")
 {
     UserChallenge challenges;
     CHECK(challenges.GetReceivableChallengeNum(ChallengeType::BEGINNER) == 0);
@@ -447,7 +447,7 @@ TEST_CASE_FIXTURE(Fixture, "Challenge progress is merged by challenge, and missi
     CHECK(challenges.GetReceivableChallengeNum(ChallengeType::BEGINNER) == 3);
 }
 
-TEST_CASE_FIXTURE(Fixture, "Badges are told of even when their count is the same")
+TEST_CASE_FIXTURE(StoresFixture, "Badges are told of even when their count is the same")
 {
     int notices = 0;
     const auto subscription =

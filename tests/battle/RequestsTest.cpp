@@ -7,7 +7,9 @@
 namespace
 {
 using Page = BattleExit::Page;
-using enum BattleStageType;
+using BattleStageType::Branch;
+using BattleStageType::Material;
+using BattleStageType::Normal;
 
 /// A stage of every kind; none has enemies, so each is won in its first turn.
 struct Stages : FakeServer

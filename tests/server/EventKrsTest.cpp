@@ -7,8 +7,8 @@ using server::Code;
 
 namespace
 {
-constexpr int event = 901;
-constexpr int haru = 101;
+constexpr int krsEvent = 901;
+constexpr int krsMember = 101;
 constexpr int hardQuest = 10113;
 constexpr int hardDate = 10143;
 constexpr int specialDate = 10151;
@@ -25,8 +25,8 @@ struct Courting : Running
     static auto Skips(int battleId, int times)
     {
         decltype(Request::requestBody) post;
-        post.eventId = event;
-        post.memberId = haru;
+        post.eventId = krsEvent;
+        post.memberId = krsMember;
         post.battleId = battleId;
         post.deckNo = 1;
         post.consumeItem = {.itemId = 90101, .quantity = times};
@@ -80,7 +80,7 @@ TEST_CASE_FIXTURE(Courting, "dates stop where the special date begins, which las
     SUBCASE("it runs out")
     SetClock(1, "10:31");
     SUBCASE("it is given up")
-    Ask<EventKrsBattleSpecialdateRetireRequest>({.eventId = event, .memberId = haru});
+    Ask<EventKrsBattleSpecialdateRetireRequest>({.eventId = krsEvent, .memberId = krsMember});
     CHECK(TrySkip<EventKrsBattleSpecialdateSkipRequest>(specialDate, 1) == Code::EventOver);
 }
 
@@ -89,11 +89,12 @@ TEST_CASE_FIXTURE(Courting, "a quest that began before the break counts for its 
     Begin("courts 901 101");
     CHECK(TrySkip<EventKrsBattleQuestSkipRequest>(hardQuest, 1) == Code::Impossible);
     SetClock(4, "22:58");
-    const EventMemberBattleStartPostData start{.eventId = event, .memberId = haru, .battleId = hardQuest, .deckNo = 1};
+    const EventMemberBattleStartPostData start{
+        .eventId = krsEvent, .memberId = krsMember, .battleId = hardQuest, .deckNo = 1};
     Ask<EventKrsBattleQuestStartRequest>(start);
     SetClock(4, "23:02");
-    const auto end = Ask<EventKrsBattleQuestEndRequest>({.eventId = event,
-                                                         .memberId = haru,
+    const auto end = Ask<EventKrsBattleQuestEndRequest>({.eventId = krsEvent,
+                                                         .memberId = krsMember,
                                                          .battleId = hardQuest,
                                                          .isBattleClear = 1,
                                                          .turn = 3,
@@ -104,17 +105,19 @@ TEST_CASE_FIXTURE(Courting, "a quest that began before the break counts for its 
 
     SetClock(5);
     CHECK(Try<EventKrsBattleQuestStartRequest>(start) == Code::EventOver);
-    CHECK(Try<EventKrsMemberChoiceRequest>({.eventId = event, .memberId = 104}) == Code::EventOver);
-    CHECK(Ask<EventKrsMemberDestinyChoiceRequest>({.eventId = event, .memberId = haru}).secondHalfPrologueStoryId == 2);
-    CHECK(Try<EventKrsMemberDestinyChoiceRequest>({.eventId = event, .memberId = 104}) == Code::EventOver);
+    CHECK(Try<EventKrsMemberChoiceRequest>({.eventId = krsEvent, .memberId = 104}) == Code::EventOver);
+    CHECK(Ask<EventKrsMemberDestinyChoiceRequest>({.eventId = krsEvent, .memberId = krsMember})
+              .secondHalfPrologueStoryId == 2);
+    CHECK(Try<EventKrsMemberDestinyChoiceRequest>({.eventId = krsEvent, .memberId = 104}) == Code::EventOver);
     Ask<EventKrsBattleQuestStartRequest>(start);
 }
 
 TEST_CASE_FIXTURE(Courting, "the duo chance needs three hearts, is ranked once, and only its best rank makes lovers")
 {
     Begin("courts 901 101 40 40 30");
-    const EventKrsDuoChanceStartPostData start{.eventId = event, .memberId = haru, .scheduleId = 1};
-    EventKrsDuoChanceProgressPostData pick{.eventId = event, .memberId = haru, .scheduleId = 1, .choiceEffectId = 3};
+    const EventKrsDuoChanceStartPostData start{.eventId = krsEvent, .memberId = krsMember, .scheduleId = 1};
+    EventKrsDuoChanceProgressPostData pick{
+        .eventId = krsEvent, .memberId = krsMember, .scheduleId = 1, .choiceEffectId = 3};
     CHECK(Try<EventKrsDuoChanceStartRequest>(start) == Code::Impossible);
     CHECK(Try<EventKrsDuoChanceProgressRequest>(pick) == Code::Impossible);
 
@@ -134,11 +137,11 @@ TEST_CASE_FIXTURE(Courting, "the first half's ranking is paid once, also without
     Begin("courts 901 101\npoints 901 9000000 101");
     const int gems = Holds("1-101001");
     SetClock(4, "23:30");
-    Ask<EventKrsUserCheckRequest>({.eventId = event});
+    Ask<EventKrsUserCheckRequest>({.eventId = krsEvent});
     CHECK(Holds("1-101001") == gems);
     SetClock(7, "16:00");
     for (int visit = 0; visit < 2; ++visit)
-        Ask<EventKrsUserCheckRequest>({.eventId = event});
+        Ask<EventKrsUserCheckRequest>({.eventId = krsEvent});
     CHECK(Holds("1-101001") == gems + 3000);
 }
 
@@ -146,20 +149,20 @@ TEST_CASE_FIXTURE(Courting, "the final rewards wait for the proposal and come on
 {
     Begin("courts 901 101\npoints 901 9000000 101");
     SetClock(5);
-    Ask<EventKrsMemberDestinyChoiceRequest>({.eventId = event, .memberId = haru});
+    Ask<EventKrsMemberDestinyChoiceRequest>({.eventId = krsEvent, .memberId = krsMember});
     SetClock(7, "14:00");
-    CHECK(Try<EventKrsResultConfirmRequest>({.eventId = event}) == Code::Impossible);
+    CHECK(Try<EventKrsResultConfirmRequest>({.eventId = krsEvent}) == Code::Impossible);
 
     SetClock(7, "16:00");
     const int gems = Holds("1-101001");
     const int medals = Holds("8-8002");
-    Ask<EventKrsUserCheckRequest>({.eventId = event, .isReadEpilogue = true});
+    Ask<EventKrsUserCheckRequest>({.eventId = krsEvent, .isReadEpilogue = true});
     CHECK(Holds("1-101001") == gems);
     CHECK(Info().user_boyfriend.boyfriendMembers == std::vector<std::string>{"1011-101"});
-    Ask<EventKrsResultConfirmRequest>({.eventId = event});
-    Ask<EventKrsUserCheckRequest>({.eventId = event}); // from a game that was closed during the epilogue
+    Ask<EventKrsResultConfirmRequest>({.eventId = krsEvent});
+    Ask<EventKrsUserCheckRequest>({.eventId = krsEvent}); // from a game that was closed during the epilogue
     CHECK(Holds("8-8002") == medals + 30);
-    Ask<EventKrsUserCheckRequest>({.eventId = event, .isReadEpilogue = true});
+    Ask<EventKrsUserCheckRequest>({.eventId = krsEvent, .isReadEpilogue = true});
     CHECK(Holds("1-101001") == gems + 3000);
     CHECK(Holds("8-8002") == medals + 30);
 }
@@ -168,13 +171,13 @@ TEST_CASE_FIXTURE(Courting, "no ticket is spent on a photo that is not left, and
 {
     Begin("give 9-90103-13-901");
     CHECK(Try<EventKrsCollectionphotoDrawRequest>(
-              {.eventId = event, .consumeItem = {.itemId = 90103, .quantity = 13}}) == Code::LimitReached);
+              {.eventId = krsEvent, .consumeItem = {.itemId = 90103, .quantity = 13}}) == Code::LimitReached);
     CHECK(Try<EventKrsCollectionphotoDrawRequest>(
-              {.eventId = event, .consumeItem = {.itemId = 90101, .quantity = 1}}) == Code::Impossible);
+              {.eventId = krsEvent, .consumeItem = {.itemId = 90101, .quantity = 1}}) == Code::Impossible);
     CHECK(Holds("9-90103") == 13);
 
     const int gems = Holds("1-101001");
     for (int time = 0; time < 2; ++time)
-        Ask<EventKrsPromotionAnswerRequest>({.eventId = event, .answer = "ほしあかり"});
+        Ask<EventKrsPromotionAnswerRequest>({.eventId = krsEvent, .answer = "ほしあかり"});
     CHECK(Holds("1-101001") == gems + 100);
 }

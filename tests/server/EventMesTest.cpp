@@ -8,21 +8,21 @@ using server::Code;
 namespace
 {
 
-constexpr int event = 902;
+constexpr int mesEvent = 902;
 
 struct Lanes : Running
 {
     Lanes() { Become("veteran"); }
 
-    Code Release(int storyId) { return Try<EventMesStoryReleaseRequest>({.eventId = event, .storyId = storyId}); }
-    Code ChooseLane(int laneId) { return Try<EventMesLaneChoiceRequest>({.eventId = event, .laneId = laneId}); }
-    auto Read(int storyId) { return Ask<EventMesStoryReadRequest>({.eventId = event, .storyId = storyId}); }
-    auto Info() { return Ask<EventMesUserInfoRequest>({.eventId = event}); }
+    Code Release(int storyId) { return Try<EventMesStoryReleaseRequest>({.eventId = mesEvent, .storyId = storyId}); }
+    Code ChooseLane(int laneId) { return Try<EventMesLaneChoiceRequest>({.eventId = mesEvent, .laneId = laneId}); }
+    auto Read(int storyId) { return Ask<EventMesStoryReadRequest>({.eventId = mesEvent, .storyId = storyId}); }
+    auto Info() { return Ask<EventMesUserInfoRequest>({.eventId = mesEvent}); }
 
     auto Answer(int storyId, int choiceId, int hearts)
     {
         return Ask<EventMesStoryChoiceRequest>(
-            {.eventId = event, .storyId = storyId, .choiceId = choiceId, .heartPoint = hearts});
+            {.eventId = mesEvent, .storyId = storyId, .choiceId = choiceId, .heartPoint = hearts});
     }
 
     /// A whole run; gives the ending that it has led to, and reads it.
@@ -76,7 +76,7 @@ TEST_CASE_FIXTURE(Lanes, "a chapter needs its lane, the chapter before it and it
     CHECK(Release(102) == Code::Impossible);
 
     // From the collection it does not count for the run.
-    Ask<EventMesStoryReadRequest>({.eventId = event, .storyId = 101, .isCollection = true});
+    Ask<EventMesStoryReadRequest>({.eventId = mesEvent, .storyId = 101, .isCollection = true});
     CHECK(Release(102) == Code::Impossible);
     Read(101);
     Prepare("points 902 399");
@@ -88,11 +88,11 @@ TEST_CASE_FIXTURE(Lanes, "a chapter needs its lane, the chapter before it and it
 TEST_CASE_FIXTURE(Lanes, "only the first answer in a chapter of a run earns hearts")
 {
     Prepare("points 902 2000\nlane 902 1 5");
-    CHECK(Try<EventMesStoryChoiceRequest>({.eventId = event, .storyId = 102, .choiceId = 1}) == Code::Impossible);
+    CHECK(Try<EventMesStoryChoiceRequest>({.eventId = mesEvent, .storyId = 102, .choiceId = 1}) == Code::Impossible);
     Release(102);
     for (const int hearts : {-1, 31})
         CHECK(Try<EventMesStoryChoiceRequest>(
-                  {.eventId = event, .storyId = 102, .choiceId = 1, .heartPoint = hearts}) == Code::Impossible);
+                  {.eventId = mesEvent, .storyId = 102, .choiceId = 1, .heartPoint = hearts}) == Code::Impossible);
     Answer(102, 3, 20);
     const auto again = Answer(102, 2, 30).event_mes_user_story_process;
     CHECK(again.heartPoint == 25);
@@ -104,16 +104,16 @@ TEST_CASE_FIXTURE(Lanes, "a stage of the lane story event is skipped once it is 
     Prepare("give 9-90201-5-902");
     const auto Skip = [&]
     {
-        EventBattleSkipPostData post{.eventId = event, .battleId = 1, .deckNo = 1};
+        EventBattleSkipPostData post{.eventId = mesEvent, .battleId = 1, .deckNo = 1};
         post.consumeItem.itemId = 90201;
         post.consumeItem.quantity = 2;
         return Try<EventMesBattleSkipRequest>(post);
     };
     const auto Fight = [&](int isWon)
     {
-        Ask<EventMesBattleStartRequest>({.eventId = event, .battleId = 1, .deckNo = 1});
+        Ask<EventMesBattleStartRequest>({.eventId = mesEvent, .battleId = 1, .deckNo = 1});
         return Ask<EventMesBattleEndRequest>(
-            {.eventId = event, .battleId = 1, .isBattleClear = isWon, .turn = 3, .survivedNumber = 5});
+            {.eventId = mesEvent, .battleId = 1, .isBattleClear = isWon, .turn = 3, .survivedNumber = 5});
     };
     CHECK(Fight(0).event_mes_user_point.point == 0);
     CHECK(Skip() == Code::Impossible);

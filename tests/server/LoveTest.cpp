@@ -10,7 +10,7 @@
 namespace
 {
 
-constexpr server::Code fine{};
+constexpr server::Code accepted{};
 
 }
 
@@ -19,17 +19,17 @@ TEST_CASE_FIXTURE(Running, "a route is released in its turn, after its battle, a
     Become("veteran");
     const int keys = Holds("4-2101");
     const LoveRoutePost next{.loveRouteId = 10104, .memberId = 101};
-    CHECK(Try<LoveRouteReleaseRequest>(next) != fine);
+    CHECK(Try<LoveRouteReleaseRequest>(next) != accepted);
 
     Prepare("cleared 101 101021");
     Prepare(fmt::format("take 4-2101-{}", Holds("4-2101")));
-    CHECK(Try<LoveRouteReleaseRequest>(next) != fine);
+    CHECK(Try<LoveRouteReleaseRequest>(next) != accepted);
 
     Prepare(fmt::format("give 4-2101-{}", keys));
-    CHECK(Try<LoveRouteReleaseRequest>({.loveRouteId = 10105, .memberId = 101}) != fine);
-    CHECK(Try<LoveKeyTalkReadRequest>({.memberId = 101, .keytalkId = 1011}) != fine);
+    CHECK(Try<LoveRouteReleaseRequest>({.loveRouteId = 10105, .memberId = 101}) != accepted);
+    CHECK(Try<LoveKeyTalkReadRequest>({.memberId = 101, .keytalkId = 1011}) != accepted);
     Ask<LoveRouteReleaseRequest>(next);
-    CHECK(Try<LoveRouteReleaseRequest>(next) != fine);
+    CHECK(Try<LoveRouteReleaseRequest>(next) != accepted);
     CHECK(Holds("4-2101") == keys - 2);
 }
 
@@ -42,9 +42,9 @@ TEST_CASE_FIXTURE(Running, "every member's turning point has a way to each of it
         const auto post = [&](std::vector<int> hintIds)
         { return LoveTurningpointJudgePost{.loveRouteId = member * 100 + 4, .memberId = member, .hintIds = hintIds}; };
         Prepare(fmt::format("routes {0} 3\nturning {0} 2", member));
-        CHECK(Try<LoveTurningpointJudgeRequest>(post({1, 3, 4})) != fine);
+        CHECK(Try<LoveTurningpointJudgeRequest>(post({1, 3, 4})) != accepted);
         Ask<LoveKeyTalkReadRequest>({.memberId = member, .keytalkId = member * 10 + 3});
-        CHECK(Try<LoveTurningpointJudgeRequest>(post({1, 2, 4})) != fine);
+        CHECK(Try<LoveTurningpointJudgeRequest>(post({1, 2, 4})) != accepted);
 
         std::set<int> battles;
         for (const int first : {1, 2})
@@ -61,9 +61,9 @@ TEST_CASE_FIXTURE(Running, "boyfriend stories are released in order, each paid o
 {
     Become("veteran");
     const int keys = Holds("4-2301");
-    CHECK(Try<StoryReleaseKareshiRequest>({.memberId = 101, .storyId = 10102}) != fine);
+    CHECK(Try<StoryReleaseKareshiRequest>({.memberId = 101, .storyId = 10102}) != accepted);
     Ask<StoryReleaseKareshiRequest>({.memberId = 101, .storyId = 10101});
-    CHECK(Try<StoryReleaseKareshiRequest>({.memberId = 101, .storyId = 10101}) != fine);
+    CHECK(Try<StoryReleaseKareshiRequest>({.memberId = 101, .storyId = 10101}) != accepted);
     Ask<StoryReleaseKareshiRequest>({.memberId = 101, .storyId = 10102});
     CHECK(Holds("4-2301") == keys - 2);
 }

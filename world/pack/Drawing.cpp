@@ -75,7 +75,7 @@ struct FreeError
     void operator()(GError* error) const { g_error_free(error); }
 };
 
-void Check(GError* error)
+void ThrowIf(GError* error)
 {
     if (const std::unique_ptr<GError, FreeError> owned{error})
         throw std::runtime_error(error->message);
@@ -102,10 +102,10 @@ void Canvas::Draw(const std::string& svg, const std::string& styles, const Place
     const auto* bytes = reinterpret_cast<const guint8*>(svg.data());
     const std::unique_ptr<RsvgHandle, decltype(&g_object_unref)> handle(
         rsvg_handle_new_from_data(bytes, svg.size(), &error), g_object_unref);
-    Check(error);
+    ThrowIf(error);
     if (!styles.empty())
         rsvg_handle_set_stylesheet(handle.get(), reinterpret_cast<const guint8*>(styles.data()), styles.size(), &error);
-    Check(error);
+    ThrowIf(error);
 
     cairo_save(_cairo);
     if (place.window)
@@ -127,7 +127,7 @@ void Canvas::Draw(const std::string& svg, const std::string& styles, const Place
         cairo_paint_with_alpha(_cairo, place.alpha);
     }
     cairo_restore(_cairo);
-    Check(error);
+    ThrowIf(error);
 }
 
 std::string Canvas::Png() const

@@ -13,8 +13,8 @@ namespace
 constexpr std::string_view Extension = ".xml";
 
 /// Stands in for whatever asset a field asks for, and notes its name.
-std::shared_ptr<const void> Note(std::set<std::string>& uses, AssetType type, std::string_view bundle,
-                                 std::string_view asset)
+std::shared_ptr<const void> StandIn(std::set<std::string>& uses, AssetType type, std::string_view bundle,
+                                    std::string_view asset)
 {
     uses.insert(fmt::format("{} {}{}{}", NameOf(type), bundle, asset.empty() ? "" : ":", asset));
     switch (type)
@@ -69,7 +69,7 @@ PackedLayout PackLayout(const std::string& file, const std::string& text, Inputs
     if (errors.empty())
     {
         AssetSource::find = [&](AssetType type, std::string_view bundle, std::string_view asset)
-        { return Note(packed.uses, type, bundle, asset); };
+        { return StandIn(packed.uses, type, bundle, asset); };
         Node& root = Layout(path, packed.flat).BuildStrictly(errors);
         for (const NamedLayout& one : named)
             if (one.path == path && !one.fits(root))

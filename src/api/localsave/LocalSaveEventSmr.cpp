@@ -7,7 +7,7 @@
 
 namespace
 {
-bool IsClosed(int eventId)
+bool IsEventClosed(int eventId)
 {
     const DTOEvents* event = Master<EventsMasterAccessor>().Find(eventId);
     return !event || !DateUtil::IsBetween(event->startAt, event->endAt, GameClock::Now());
@@ -16,8 +16,8 @@ bool IsClosed(int eventId)
 
 void LocalSaveEventSmr::RemoveIfClosed()
 {
-    const bool isLaneOver = laneData.eventId != 0 && IsClosed(laneData.eventId);
-    const bool isSettingOver = boxGachaSettingData.eventId != 0 && IsClosed(boxGachaSettingData.eventId);
+    const bool isLaneOver = laneData.eventId != 0 && IsEventClosed(laneData.eventId);
+    const bool isSettingOver = boxGachaSettingData.eventId != 0 && IsEventClosed(boxGachaSettingData.eventId);
     if (isLaneOver)
         laneData = {};
     if (isSettingOver)

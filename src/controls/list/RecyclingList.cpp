@@ -16,7 +16,7 @@ int RoundOf(int line, int lines)
     return (line < 0 ? line - lines + 1 : line) / lines;
 }
 
-int Wrap(int line, int lines)
+int LineInRound(int line, int lines)
 {
     return line - RoundOf(line, lines) * lines;
 }
@@ -144,12 +144,13 @@ void RecyclingList::LayOut()
 
 float RecyclingList::StartOf(int line) const
 {
-    return PaddingTop() + static_cast<float>(RoundOf(line, Lines())) * _starts.back() + _starts[Wrap(line, Lines())];
+    return PaddingTop() + static_cast<float>(RoundOf(line, Lines())) * _starts.back() +
+           _starts[LineInRound(line, Lines())];
 }
 
 float RecyclingList::SizeOf(int line) const
 {
-    line = Wrap(line, Lines());
+    line = LineInRound(line, Lines());
     return _starts[line + 1] - _starts[line] - _spacing;
 }
 
@@ -199,7 +200,7 @@ void RecyclingList::TakeCells()
         first += StartOf(first) + SizeOf(first) < from;
         last = LineAt(from + ViewLength() + 2 * (_overhang - Hair));
     }
-    const auto indexAt = [&](int line, int column) { return Wrap(line, Lines()) * _line.cells + column; };
+    const auto indexAt = [&](int line, int column) { return LineInRound(line, Lines()) * _line.cells + column; };
 
     std::erase_if(_shown,
                   [&](const Cell& cell)
@@ -302,7 +303,7 @@ int RecyclingList::NearestIndex(float alignment)
     for (const int other : {line - 1, line + 1})
         if ((Loops() || (other >= 0 && other < Lines())) && distance(other) < distance(line))
             line = other;
-    return Wrap(line, Lines()) * _line.cells;
+    return LineInRound(line, Lines()) * _line.cells;
 }
 
 void RecyclingList::JumpToDataIndex(int index, Jump jump)

@@ -11,7 +11,7 @@ namespace engine
 namespace
 {
 constexpr double Unseen = -1;
-constexpr double Rounding = 1e-6; // sixty steps of a sixtieth make a second
+constexpr double Tolerance = 1e-6; // sixty steps of a sixtieth make a second
 } // namespace
 
 /// Positions are seconds since the start, delay included. A sequence moves its parts along, forwards and backwards.
@@ -60,7 +60,7 @@ struct Tween::State
     void MoveTo(double to)
     {
         const double total = Total();
-        if (to > total - Rounding)
+        if (to > total - Tolerance)
             to = total;
         const bool forwards = to > position;
         position = to;
@@ -83,7 +83,7 @@ struct Tween::State
         double inRound = 0;
         if (duration > 0)
         {
-            now = static_cast<int>((seconds + Rounding) / duration);
+            now = static_cast<int>((seconds + Tolerance) / duration);
             if (loops != Endless)
                 now = std::min(now, loops - 1);
             inRound = std::clamp(seconds - now * duration, 0.0, duration);
@@ -118,7 +118,7 @@ struct Tween::State
         {
             for (const Part& part : parts)
             {
-                if (part.start > to + Rounding || !active)
+                if (part.start > to + Tolerance || !active)
                     return;
                 State& tween = *part.tween;
                 const double inPart = std::clamp(to - part.start, 0.0, tween.Total());

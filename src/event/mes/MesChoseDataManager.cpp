@@ -10,7 +10,7 @@
 namespace
 {
 
-[[maybe_unused]] const bool isKnown = StoryEventExtras::Add<MesChoseDataManager>(EventUtil::Kind::Mes);
+[[maybe_unused]] const bool isMesKnown = StoryEventExtras::Add<MesChoseDataManager>(EventUtil::Kind::Mes);
 
 std::optional<int> NumberIn(std::string_view entry, std::size_t place)
 {

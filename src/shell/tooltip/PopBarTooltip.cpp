@@ -8,7 +8,7 @@ COMPONENT(PopBarTooltip, OnClickCloseArea)
 
 namespace
 {
-constexpr float way = 50;
+constexpr float rise = 50;
 } // namespace
 
 void PopBarTooltip::Rise(Node& content)
@@ -17,7 +17,7 @@ void PopBarTooltip::Rise(Node& content)
     const float margins = _band->Height() - _root->Height();
     _band->SetHeight(content.Height() + margins);
     _openedTime = Clock::Now();
-    _band->SetY(-way);
+    _band->SetY(-rise);
     Tween::PositionY(*_band, 0, FADE_TIME).SetTime(TimeKind::Real);
 }
 
@@ -26,7 +26,7 @@ Task<> PopBarTooltip::OnClickCloseArea()
     if (Clock::Now() < _openedTime + _messageWaitTime)
         return {};
     YarboSoundManager::Instance().PlaySe("se_main");
-    Tween::PositionY(*_band, way, FADE_TIME).SetTime(TimeKind::Real);
+    Tween::PositionY(*_band, rise, FADE_TIME).SetTime(TimeKind::Real);
     return YarboTooltipManager::Instance()->CloseCustomView(this, FADE_TIME);
 }
 

@@ -15,17 +15,17 @@ COMPONENT(BaseLayoutViewController)
 namespace
 {
 constexpr double openTime = 0.1667;
-constexpr double contentDelay = 0.08;
-constexpr double contentFadeTime = 0.11;
+constexpr double viewDelay = 0.08;
+constexpr double viewFadeTime = 0.11;
 constexpr Vec3 verticalStart{1, 0.75f, 1};
 constexpr Vec3 verticalEnd{1, 0.95f, 1};
 
-Tween FadeInRealTime(CanvasGroup& group, float alpha, double seconds)
+Tween FadeView(CanvasGroup& group, float alpha, double seconds)
 {
     return Fade(group, alpha, seconds).SetEase(Ease::Linear).SetTime(TimeKind::Real);
 }
 
-const LayoutOf<RootView> frameLayout{"common/prefabs/views/rootview_prefab"};
+const LayoutOf<RootView> viewFrameLayout{"common/prefabs/views/rootview_prefab"};
 
 /// Takes the frame away again unless the view got into it.
 struct FrameGuard
@@ -46,7 +46,7 @@ BaseLayoutViewController::OpenWith(NamedLayout layout, std::function<Task<>(Comp
     if (showsIndicator)
         wait.emplace();
     YarboViewController& layer = *YarboUiViewManager::Instance()->GetController();
-    const Ptr<RootView> frame = co_await frameLayout.Instantiate(layer.GetRoot());
+    const Ptr<RootView> frame = co_await viewFrameLayout.Instantiate(layer.GetRoot());
     FrameGuard guard{frame};
     frame->GetNode().tag = YarboUiViewManager::FRAME_TAG;
     frame->HideBackground();
@@ -112,13 +112,12 @@ Task<> BaseLayoutViewController::PlayVertical(bool opens)
         _contentCanvasGroup->SetAlpha(0);
     }
     const float alpha = opens ? 1 : 0;
-    co_await WhenAll(
-        Tween::Scale(*_rootRect, opens ? Vec3{1, 1, 1} : verticalEnd, openTime)
-            .SetEase(Ease::InOutSine)
-            .SetTime(TimeKind::Real)
-            .Wait(),
-        FadeInRealTime(*_rootCanvasGroup, alpha, openTime).Wait(),
-        FadeInRealTime(*_contentCanvasGroup, alpha, contentFadeTime).SetDelay(opens ? contentDelay : 0).Wait());
+    co_await WhenAll(Tween::Scale(*_rootRect, opens ? Vec3{1, 1, 1} : verticalEnd, openTime)
+                         .SetEase(Ease::InOutSine)
+                         .SetTime(TimeKind::Real)
+                         .Wait(),
+                     FadeView(*_rootCanvasGroup, alpha, openTime).Wait(),
+                     FadeView(*_contentCanvasGroup, alpha, viewFadeTime).SetDelay(opens ? viewDelay : 0).Wait());
 }
 
 void BaseLayoutViewController::Close(ViewCallBackStatus status)

@@ -18,7 +18,7 @@ COMPONENT(RootView, ClickBlockLayer)
 
 namespace
 {
-constexpr double fadeTime = 0.25;
+constexpr double filterFadeTime = 0.25;
 }
 
 void RootView::HideBackground()
@@ -98,7 +98,7 @@ void RootView::SetBlurImageActive()
 void RootView::FadeFilter()
 {
     _imageFilter->SetAlpha(0);
-    Fade(*_imageFilter, 1, fadeTime);
+    Fade(*_imageFilter, 1, filterFadeTime);
 }
 
 Task<> RootView::FadeBlurImage(bool fadeIn)
@@ -109,8 +109,8 @@ Task<> RootView::FadeBlurImage(bool fadeIn)
     _backImage->SetAlpha(fadeIn ? 0 : tint);
     _imageFilter->SetAlpha(fadeIn ? 0 : 1);
     const float end = fadeIn ? 1 : 0;
-    co_await WhenAll(Tween::To(*_backImage, &Graphic::GetAlpha, &Graphic::SetAlpha, end * tint, fadeTime).Wait(),
-                     Fade(*_imageFilter, end, fadeTime).Wait());
+    co_await WhenAll(Tween::To(*_backImage, &Graphic::GetAlpha, &Graphic::SetAlpha, end * tint, filterFadeTime).Wait(),
+                     Fade(*_imageFilter, end, filterFadeTime).Wait());
 }
 
 void RootView::UpdateViewSafeArea()

@@ -21,18 +21,18 @@ std::string Compress(std::string_view data)
 }
 
 // Writes that would make a file longer fail, as on a full disk.
-struct FullDisk
+struct DiskFullAfter
 {
     rlimit before;
     void (*handler)(int) = std::signal(SIGXFSZ, SIG_IGN);
 
-    explicit FullDisk(rlim_t bytes)
+    explicit DiskFullAfter(rlim_t bytes)
     {
         getrlimit(RLIMIT_FSIZE, &before);
         const rlimit limit{.rlim_cur = bytes, .rlim_max = before.rlim_max};
         setrlimit(RLIMIT_FSIZE, &limit);
     }
-    ~FullDisk()
+    ~DiskFullAfter()
     {
         setrlimit(RLIMIT_FSIZE, &before);
         std::signal(SIGXFSZ, handler);
@@ -46,7 +46,7 @@ TEST_CASE("A file that cannot be replaced keeps its old content")
     const std::string path = folder.path + "/record";
     REQUIRE(FileUtil::WriteSafely(path, "old"));
     {
-        const FullDisk disk(100);
+        const DiskFullAfter disk(100);
         CHECK_FALSE(FileUtil::WriteSafely(path, std::string(1000, 'n')));
     }
     CHECK(FileUtil::Read(path) == "old");

@@ -8,11 +8,11 @@ namespace
 {
 
 /// A node to move, and frames of a tenth of a second.
-struct Stage
+struct TweenStage
 {
     Node& node = Node::Create("node", Tree::Root());
 
-    ~Stage()
+    ~TweenStage()
     {
         Clock::SetScale(1);
         Engine::ShutDown();
@@ -65,7 +65,7 @@ TEST_CASE("every ease begins at the start and ends at the target")
 
 TEST_CASE("a tween takes a value to its target")
 {
-    Stage stage;
+    TweenStage stage;
     stage.node.SetX(10);
     const auto move = [&] { return Tween::PositionX(stage.node, 20, 0.5).SetEase(Ease::Linear); };
 
@@ -132,7 +132,7 @@ TEST_CASE("a tween takes a value to its target")
 
 TEST_CASE("whole numbers and colours arrive exactly")
 {
-    Stage stage;
+    TweenStage stage;
     int amount = 0;
     Color color;
     Tween::Value(stage.node, 0, 123'456'789, 0.2, [&](int value) { amount = value; }).SetEase(Ease::Linear);
@@ -146,7 +146,7 @@ TEST_CASE("whole numbers and colours arrive exactly")
 
 TEST_CASE("a sequence plays its parts in order")
 {
-    Stage stage;
+    TweenStage stage;
     std::string calls;
     const auto call = [&](char name) { return [&calls, name] { calls += name; }; };
     const auto moveTo = [&](float x, double seconds)
@@ -200,7 +200,7 @@ TEST_CASE("a sequence plays its parts in order")
 
 TEST_CASE("a wait for a tween ends with it, or as its caller chose when cancelled")
 {
-    Stage stage;
+    TweenStage stage;
     std::string outcome;
     const auto wait = [&](Tween tween, CancelToken token, OnCancel reaction)
     {

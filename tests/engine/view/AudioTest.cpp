@@ -32,12 +32,12 @@ std::shared_ptr<AudioClip> Load(std::string bytes)
     return clip;
 }
 
-struct Stage
+struct SoundStage
 {
     AudioSource& source = Node::Create("sound", Tree::Root()).Add<AudioSource>();
     const std::shared_ptr<AudioClip> tone = Load(Tone(0.5));
 
-    ~Stage() { Engine::ShutDown(); }
+    ~SoundStage() { Engine::ShutDown(); }
 
     /// Whether it plays after each of some tenths of a second.
     std::string Track(int frames)
@@ -56,7 +56,7 @@ struct Stage
 
 TEST_CASE("a source tells how long it sounds, with a sound device or without")
 {
-    Stage stage;
+    SoundStage stage;
     CHECK(stage.tone->Length() == doctest::Approx(0.5));
     CHECK(!stage.source.IsPlaying());
 
@@ -109,7 +109,7 @@ TEST_CASE("a source tells how long it sounds, with a sound device or without")
 
 TEST_CASE("a damaged sound is reported and silent")
 {
-    Stage stage;
+    SoundStage stage;
     int lines = 0;
     SetLogReceiver([&](LogLevel, std::string_view) { ++lines; });
     for (const std::string& bytes : {std::string(), std::string("no sound"), std::string("RIFF____WAVEfmt ")})

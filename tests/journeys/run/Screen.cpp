@@ -32,7 +32,7 @@ Rect Common(const Rect& a, const Rect& b)
 }
 
 /// The part of the screen in which the node can show.
-Rect Window(const Node& node)
+Rect WindowOf(const Node& node)
 {
     Rect window = Tree::Root().Area();
     for (const Node* above = &node; above && !above->Get<Canvas>(); above = above->Parent())
@@ -43,7 +43,7 @@ Rect Window(const Node& node)
 
 Vec2 Middle(const Node& node)
 {
-    return Common(Bounds(node), Window(node)).Centre();
+    return Common(Bounds(node), WindowOf(node)).Centre();
 }
 
 bool IsBelow(const Node* node, const Node& ancestor)
@@ -143,7 +143,7 @@ bool Screen::IsSeen(const Node& node)
     const bool standsAroundPoint = node.Width() <= 0 && node.World().a != 0 && node.Get<Label>();
     if (bounds.Size().x <= 1 && !standsAroundPoint)
         return false;
-    const Rect window = Window(node);
+    const Rect window = WindowOf(node);
     const Rect shown = Common(bounds, window);
     const auto isEnough = [&](float Vec2::* axis)
     {
@@ -224,7 +224,7 @@ std::vector<std::pair<Node*, Vec2>> Screen::Controls()
             if (!(IsControl(node) || node.Get<DragHandler>()) || !IsSeen(node))
                 return;
             // The middle of a sheet lies under its popup.
-            const Rect shown = Common(Bounds(node), Window(node));
+            const Rect shown = Common(Bounds(node), WindowOf(node));
             for (const Vec2 point : {shown.Centre(), shown.min + shown.Size() * 0.03f})
                 if (const Node* top = Touch::TopAt(point); IsControl(node) ? top == &node : IsBelow(top, node))
                 {

@@ -33,7 +33,7 @@ const std::vector<std::string> texts{
     "ＷＷＷＷＷＷＷＷＷＷＷＷＷＷＷＷＷＷＷＷＷＷＷＷＷＷＷＷＷＷＷＷＷＷＷＷＷＷＷＷＷＷＷＷＷＷＷＷ",
 };
 // A connection that dies before its first byte is tried again unasked, hence twice.
-const std::vector<std::string> faults{"refuse times=2", "cut=10", "result=600001", "result=100001", "result=200001"};
+const std::vector<std::string> mishaps{"refuse times=2", "cut=10", "result=600001", "result=100001", "result=200001"};
 const std::vector<std::string> jumps{"+30s", "+3m", "+10m", "+1h", "+5h", "+1d"};
 const std::vector<std::string> directions{"left", "right", "up", "down"};
 // Mostly in the middle of what the last step has started.
@@ -107,7 +107,7 @@ private:
         if (drawn(3))
             return "clock " + _chance.Pick(jumps);
         if (drawn(7))
-            return "server fails \"api/*\" " + _chance.Pick(faults);
+            return "server fails \"api/*\" " + _chance.Pick(mishaps);
         if (drawn(80))
             return "back";
         const bool isAnywhere = controls.empty() || drawn(60);

@@ -16,7 +16,7 @@ struct FreeSurface
 {
     void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
 };
-using Surface = std::unique_ptr<SDL_Surface, FreeSurface>;
+using SdlSurface = std::unique_ptr<SDL_Surface, FreeSurface>;
 
 struct Dimensions
 {
@@ -89,14 +89,14 @@ std::expected<Picture, std::string> Picture::Decode(std::span<const std::byte> f
                                std::to_string(dimensions->height));
 
     SDL_RWops* reader = SDL_RWFromConstMem(file.data(), int(file.size()));
-    const Surface decoded(IMG_LoadTyped_RW(reader, 1, dimensions->type));
+    const SdlSurface decoded(IMG_LoadTyped_RW(reader, 1, dimensions->type));
     if (!decoded)
         return std::unexpected(std::string(IMG_GetError()));
 
     // Straight into the picture: fresh memory costs more than the decoding does.
     Picture picture(decoded->w, decoded->h);
-    const Surface target(SDL_CreateRGBSurfaceWithFormatFrom(picture.pixels.data(), picture.width, picture.height, 32,
-                                                            picture.width * 4, SDL_PIXELFORMAT_RGBA32));
+    const SdlSurface target(SDL_CreateRGBSurfaceWithFormatFrom(picture.pixels.data(), picture.width, picture.height, 32,
+                                                               picture.width * 4, SDL_PIXELFORMAT_RGBA32));
     SDL_SetSurfaceBlendMode(decoded.get(), SDL_BLENDMODE_NONE);
     if (!target || SDL_BlitSurface(decoded.get(), nullptr, target.get(), nullptr) != 0)
         return std::unexpected(std::string(SDL_GetError()));
@@ -118,7 +118,7 @@ bool Picture::SavePng(const std::filesystem::path& path) const
     std::vector<std::uint8_t> plain = pixels;
     for (std::size_t at = 0; at < plain.size(); at += 4)
         DivideByAlpha(&plain[at]);
-    const Surface surface(
+    const SdlSurface surface(
         SDL_CreateRGBSurfaceWithFormatFrom(plain.data(), width, height, 32, width * 4, SDL_PIXELFORMAT_RGBA32));
     return surface && IMG_SavePNG(surface.get(), path.c_str()) == 0;
 }

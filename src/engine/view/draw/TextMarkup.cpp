@@ -9,7 +9,7 @@ namespace engine
 namespace
 {
 
-constexpr float LargestSize = 400;
+constexpr float MaximumSize = 400;
 
 std::string MakeValid(std::string_view text)
 {
@@ -61,7 +61,7 @@ std::optional<TextSpan> ReadOpening(std::string_view tag)
     {
         const char* end = value.data() + value.size();
         const auto [next, error] = std::from_chars(value.data(), end, span.size);
-        if (error != std::errc() || next != end || !(span.size >= 1 && span.size <= LargestSize))
+        if (error != std::errc() || next != end || !(span.size >= 1 && span.size <= MaximumSize))
             return std::nullopt;
     }
     else

@@ -220,5 +220,5 @@ private:
     bool _hasRelationshipRisen = false;
 };
 
-[[maybe_unused]] const bool isKnown = StoryEventExtras::Add<KrsStoryExtras>(EventUtil::Kind::Krs);
+[[maybe_unused]] const bool isKrsKnown = StoryEventExtras::Add<KrsStoryExtras>(EventUtil::Kind::Krs);
 } // namespace
