@@ -27,6 +27,9 @@ endif()
 if(CHECKED)
   add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=all -fno-omit-frame-pointer)
   add_link_options(-fsanitize=address,undefined)
+  # A quarter of these large programs would only serve to load them at any address.
+  add_compile_options(-fno-pie)
+  add_link_options(-no-pie)
 endif()
 
 option(DEVELOP "Keep the battle's logs for developers" OFF)
