@@ -128,10 +128,10 @@ TEST_CASE_FIXTURE(Lanes, "a stage of the lane story event is skipped once it is 
 
     // A battle that ends in the grace period counts for the term's missions too.
     SetClock(14, "22:55");
-    Ask<EventMesBattleStartRequest>({.eventId = event, .battleId = 1, .deckNo = 1});
+    Ask<EventMesBattleStartRequest>({.eventId = mesEvent, .battleId = 1, .deckNo = 1});
     SetClock(14, "23:05");
     Ask<EventMesBattleEndRequest>(
-        {.eventId = event, .battleId = 1, .isBattleClear = 1, .turn = 3, .survivedNumber = 5});
+        {.eventId = mesEvent, .battleId = 1, .isBattleClear = 1, .turn = 3, .survivedNumber = 5});
     const auto terms = Info().event_mes_user_challenge;
     REQUIRE(terms.size() == 2);
     CHECK(terms[1]->point == points);
