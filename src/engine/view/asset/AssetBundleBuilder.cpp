@@ -2,6 +2,7 @@
 
 #include "engine/base/Json.h"
 
+#include <mutex>
 #include <stdexcept>
 #include <zip.h>
 
@@ -11,22 +12,39 @@ namespace engine
 namespace
 {
 
+/// An archive in memory. Throws a std::runtime_error when there is none to be had.
+zip_t* BeginArchive(zip_source_t* target)
+{
+    zip_error_t error;
+    zip_error_init(&error);
+    zip_t* archive = target ? zip_open_from_source(target, ZIP_TRUNCATE, &error) : nullptr;
+    const std::string reason = archive ? "" : zip_error_strerror(&error);
+    zip_error_fini(&error);
+    if (!archive)
+    {
+        zip_source_free(target);
+        throw std::runtime_error("cannot begin a ZIP archive: " + reason);
+    }
+    return archive;
+}
+
+zip_source_t* NewTarget()
+{
+    return zip_source_buffer_create(nullptr, 0, 0, nullptr);
+}
+
 class Writer
 {
 public:
     Writer()
     {
-        zip_error_t error;
-        zip_error_init(&error);
-        _target = zip_source_buffer_create(nullptr, 0, 0, &error);
-        _zip = _target ? zip_open_from_source(_target, ZIP_TRUNCATE, &error) : nullptr;
-        const std::string reason = _zip ? "" : zip_error_strerror(&error);
-        zip_error_fini(&error);
-        if (!_zip)
-        {
-            zip_source_free(_target);
-            throw std::runtime_error("cannot begin a ZIP archive: " + reason);
-        }
+        // At its first archive the library works out what it needs of a target. A second thread that comes meanwhile
+        // would find its own target read-only.
+        static std::once_flag first;
+        std::call_once(first, [] { zip_discard(BeginArchive(NewTarget())); });
+
+        _target = NewTarget();
+        _zip = BeginArchive(_target);
         zip_source_keep(_target); // the archive lets go of it when it is closed
     }
     ~Writer()
