@@ -6,7 +6,6 @@
 #include "controls/text/BaseText.h"
 #include "engine/base/Layout.h"
 #include "engine/base/Wait.h"
-#include "event/common/EventDisplay.h"
 #include "event/common/EventHistoryScheduler.h"
 #include "event/common/EventPhotoBook.h"
 #include "masterdata/tables/BaseEvent.h"
@@ -177,7 +176,6 @@ protected:
                 node->SetActive(false);
             _blockLayer->SetActive(true);
         }
-        EventDisplay::PlayBgm(event.id);
         SetPageTitle(event.name);
 
         const auto record = Store<EventUserCollectionInfo>().GetByMasterId(_eventId);

@@ -2,23 +2,15 @@
 
 #include "api/userdata/EventUserItem.h"
 #include "api/userdata/Store.h"
-#include "controls/sound/YarboSoundManager.h"
 #include "controls/sprites/SpriteLoader.h"
 #include "core/util/StringUtil.h"
 #include "engine/view/ui/Image.h"
 #include "masterdata/Master.h"
 #include "masterdata/tables/BattleEnemy.h"
 #include "masterdata/tables/EventItem.h"
-#include "masterdata/tables/Events.h"
 #include "masterdata/tables/Message.h"
 #include "member/love/LoveWidgets.h"
 #include "quest/QuestStage.h"
-
-void EventDisplay::PlayBgm(int eventId)
-{
-    if (const std::string& bgm = Master<EventsMasterAccessor>().Require(eventId).bgm; !bgm.empty())
-        YarboSoundManager::Instance().PlayBgm(bgm);
-}
 
 std::string EventDisplay::GetRankText(int ranking)
 {

@@ -9,12 +9,9 @@ namespace engine
 class Image;
 }
 
-/// Small things that the pages of all events show and play in the same way.
+/// Small things that the pages of all events show in the same way.
 namespace EventDisplay
 {
-
-/// Without music of its own the one that plays goes on.
-void PlayBgm(int eventId);
 
 /// "1,234位", or dashes for a player without a place.
 std::string GetRankText(int ranking);

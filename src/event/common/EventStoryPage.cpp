@@ -5,7 +5,6 @@
 #include "controls/sprites/SpriteLoader.h"
 #include "controls/text/BaseText.h"
 #include "engine/view/ui/Image.h"
-#include "event/common/EventDisplay.h"
 #include "event/common/EventHistoryScheduler.h"
 #include "event/common/EventStoryRows.h"
 #include "masterdata/tables/BaseEvent.h"
@@ -141,7 +140,6 @@ protected:
     {
         const DTOEvents& event = Master<EventsMasterAccessor>().Require(GetScheduler()->GetEventId());
         _eventStoryViewScroller->SetData(event.id);
-        EventDisplay::PlayBgm(event.id);
         _collectionPhotoButton->SetActive(EventUtil::GetKind(event.id) != EventUtil::Kind::Mes);
         _releaseCount->SetText(fmt::format("{}/{}", _eventStoryViewScroller->CountReleasedStory(),
                                            EventUtil::FindEventStory(event.id).size()));

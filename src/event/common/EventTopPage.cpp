@@ -8,7 +8,6 @@
 #include "controls/text/BaseText.h"
 #include "core/util/GameClock.h"
 #include "engine/base/ComponentClass.h"
-#include "event/common/EventDisplay.h"
 #include "home/notice/NotificationUtil.h"
 #include "masterdata/Constant.h"
 #include "masterdata/DateUtil.h"
@@ -83,11 +82,6 @@ bool EventBaseTopLayoutSceneController::IsEventEnd() const
 void EventBaseTopLayoutSceneController::SetEventTitle()
 {
     SetPageTitle(GetEvent().name);
-}
-
-void EventBaseTopLayoutSceneController::PlayEventBgm()
-{
-    EventDisplay::PlayBgm(GetEvent().id);
 }
 
 Task<> EventBaseTopLayoutSceneController::LoadEventTop(int eventId)

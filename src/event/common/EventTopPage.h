@@ -31,7 +31,6 @@ protected:
     bool IsEventEnd() const;
 
     void SetEventTitle();
-    void PlayEventBgm();
     /// The event's moving picture, under `_animationBg`.
     virtual Task<> LoadEventTop(int eventId);
 

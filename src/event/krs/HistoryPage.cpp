@@ -9,7 +9,6 @@
 #include "core/util/GameClock.h"
 #include "engine/base/ComponentClass.h"
 #include "engine/view/ui/Image.h"
-#include "event/common/EventDisplay.h"
 #include "event/krs/KrsUtil.h"
 #include "event/krs/result/KrsViews.h"
 #include "masterdata/DateUtil.h"
@@ -163,7 +162,6 @@ protected:
     {
         const int eventId = Context().eventId;
         const DTOEvents& event = Master<EventsMasterAccessor>().Require(eventId);
-        EventDisplay::PlayBgm(event.id);
         co_await SpriteLoader::events.LoadEventUnderBg(eventId, _imageBg, KrsUtil::GetBgType(eventId));
 
         const EventKrsHalf half = KrsUtil::GetCurrentHalf(eventId);

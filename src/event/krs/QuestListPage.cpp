@@ -151,7 +151,6 @@ protected:
     {
         const DTOEvents& event = Master<EventsMasterAccessor>().Require(EventId());
         SetPageTitle(event.name);
-        EventDisplay::PlayBgm(event.id);
         _scheduleId = KrsUtil::GetToday(EventId());
 
         PlayKrsMemberMovie(_uiMovieComponentProvider, _movieRootRect, EventId(), MemberId()).Forget();

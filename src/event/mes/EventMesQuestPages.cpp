@@ -109,7 +109,6 @@ public:
 protected:
     Task<> OnCreate() override
     {
-        EventDisplay::PlayBgm(EventId());
         _scrollRectView->OnItemClicked<StageItem>([this](StageItem item) { OnStageClick(item.stageMaster->id); });
         SetLoveRankData();
         UpdateStageList();

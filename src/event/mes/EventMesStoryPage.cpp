@@ -12,7 +12,6 @@
 #include "engine/base/Random.h"
 #include "engine/view/asset/AssetSource.h"
 #include "engine/view/ui/Image.h"
-#include "event/common/EventDisplay.h"
 #include "event/mes/EventMesStoryViews.h"
 #include "event/mes/MesLanes.h"
 #include "event/mes/MesStoryEnding.h"
@@ -173,7 +172,6 @@ public:
 protected:
     Task<> OnCreate() override
     {
-        EventDisplay::PlayBgm(EventRow().id);
         co_await SpriteLoader::events.LoadEventBg(EventId(), _bg);
         co_await ShowLane();
         StoryResultDirection().Forget();

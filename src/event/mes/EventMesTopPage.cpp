@@ -156,7 +156,6 @@ protected:
         MesLanes::KeepChallengeBadge(*_challengeBadge, EventId());
         SetVoiceBadge();
         WatchTotalRate(_toalRate);
-        PlayEventBgm();
         co_await WhenAll(SetNextEndRewardForPoint(), SetNextPickupRewardForPoint(), ShowLane());
     }
 

@@ -220,7 +220,6 @@ protected:
         Keep(ServerObverver::EventUserItem::UpdateSubject.Subscribe([this](const auto&) { UpdateEventUserItem(); }));
         co_await WhenAll(LoadEventTop(EventId()), UpdateMemberInfo());
         WatchTotalRate(_toalRate);
-        PlayEventBgm();
 
         OpenForcePopup().Forget();
         _proposal->Show(EventId(), MemberId(), tipsCategoryId).Forget();

@@ -3,7 +3,6 @@
 #include "controls/sprites/SpriteLoader.h"
 #include "controls/text/BaseText.h"
 #include "engine/view/ui/Image.h"
-#include "event/common/EventDisplay.h"
 #include "event/smr/flash/FlashBattle.h"
 #include "event/smr/flash/FlashBattlePage.h"
 #include "event/smr/flash/RareRewardListPopup.h"
@@ -11,7 +10,6 @@
 #include "masterdata/Master.h"
 #include "masterdata/tables/EventSmrFlashbattleCostume.h"
 #include "masterdata/tables/EventSmrQuestLane.h"
-#include "masterdata/tables/Events.h"
 #include "masterdata/tables/Member.h"
 #include "masterdata/tables/Message.h"
 #include "shell/contexts/EventContexts.h"
@@ -110,7 +108,6 @@ protected:
         _flashOccur = FlashBattle::IsFlashBattleOretuccurring();
         CreateLaneList();
         co_await WhenAll(CreateFlashBattleButton(), SpriteLoader::events.LoadEventBg(_eventId, _bgImage));
-        EventDisplay::PlayBgm(_eventId);
     }
 
 private:

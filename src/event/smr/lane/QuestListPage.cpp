@@ -94,7 +94,6 @@ protected:
                 OpenPage(
                     EventSmrBattlePrepareSceneContext{.eventId = stage.eventId, .battleId = stage.stageMaster->id});
             });
-        EventDisplay::PlayBgm(event.id);
         EventDisplay::ShowSkipTickets(event.id, *_eventSkipTicketNum, *_specialEventSkipTicketNum).Forget();
         SetPageTitle(event.name);
         co_await WhenAll(SpriteLoader::events.LoadEventBg(event.id, _imageBg), ChangeLane(Context().laneId));

@@ -225,7 +225,6 @@ protected:
         co_await WhenAll(ShowStanding(), _memoryRank->Initialize(EventId()));
         OpenForcePopup().Forget();
         ShowBoxGacha();
-        PlayEventBgm();
         co_await ShowExchangeShop();
     }
 
