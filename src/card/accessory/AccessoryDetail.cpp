@@ -19,8 +19,7 @@ COMPONENT(AccessoryDetail)
 
 void AccessoryDetail::Initialize(int accessoryId, int level, bool tellsLastUnlock)
 {
-    _icon->SetData({.rewardType = Constants::RewardType::ACCESSORY, .masterId = accessoryId}, {.level = level})
-        .Forget();
+    _icon->SetAccessory(accessoryId, level);
     _nameText->SetText(Master<AccessoryMasterAccessor>().Require(accessoryId).name);
     const auto status = AccessoryUtil::GetStatus(accessoryId, level);
     _statusTexts.at(0)->SetText(status.hp);

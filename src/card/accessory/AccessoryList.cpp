@@ -27,10 +27,7 @@ protected:
     void UpdateContent(const AccessoryEntry& entry) override
     {
         const UserAccessoryModel& own = *entry.accessory;
-        _icon
-            ->SetData({.rewardType = Constants::RewardType::ACCESSORY, .masterId = own.accessoryId},
-                      {.level = own.level, .userAccessoryId = own.userAccessoryId})
-            .Forget();
+        _icon->SetAccessory(own.accessoryId, own.level, own.userAccessoryId);
         _icon->ShowLevelText(false);
         _icon->SetStatusValue(entry.sortedStatus ? std::to_string(*entry.sortedStatus)
                                                  : Message(Msg::COMMON_LABEL_LEVEL, own.level));

@@ -44,10 +44,7 @@ public:
 
     void SetData(const UserAccessoryModel& before, const UserAccessoryModel& after)
     {
-        _icon
-            ->SetData({.rewardType = Constants::RewardType::ACCESSORY, .masterId = after.accessoryId},
-                      {.level = after.level})
-            .Forget();
+        _icon->SetAccessory(after.accessoryId, after.level);
         _beforeLevelText->SetText(before.level);
         _afterLevelText->SetText(after.level);
         const auto was = AccessoryUtil::GetStatus(&before), is = AccessoryUtil::GetStatus(&after);

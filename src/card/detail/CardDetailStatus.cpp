@@ -92,9 +92,7 @@ private:
         if (!isWorn)
             return;
         icon.onClick = [this, slot] { OnClickAccessory(slot).Forget(); };
-        icon.SetData({.rewardType = Constants::RewardType::ACCESSORY, .masterId = worn->accessoryId},
-                     {.level = worn->level, .userAccessoryId = userAccessoryId})
-            .Forget();
+        icon.SetAccessory(worn->accessoryId, worn->level, userAccessoryId);
     }
 };
 COMPONENT(CardDetailStatus, OnClickLevelUp, OnClickLevelLimitOpen, OnClickRankupEvolution, OnClickAccessory,

@@ -158,9 +158,7 @@ void CardDetailUnit::ReloadData(const Data& data)
         icon.GetNode().SetActive(worn.accessoryId > 0);
         icon.SetStatusType(data.displayType);
         if (worn.accessoryId > 0)
-            icon.SetData({.rewardType = Constants::RewardType::ACCESSORY, .masterId = worn.accessoryId},
-                         {.level = worn.level, .userAccessoryId = worn.userAccessoryId})
-                .Forget();
+            icon.SetAccessory(worn.accessoryId, worn.level, worn.userAccessoryId);
     }
 
     _scrollContent->DestroyChildren();

@@ -104,6 +104,30 @@ Task<> IconUnitComponent::SetData(Constants::RewardType rewardType, int masterId
     return SetData({.rewardType = rewardType, .masterId = masterId, .number = count});
 }
 
+void IconUnitComponent::SetAccessory(int accessoryId, int level, std::string userAccessoryId)
+{
+    SetData({.rewardType = ACCESSORY, .masterId = accessoryId},
+            {.level = level, .userAccessoryId = std::move(userAccessoryId)})
+        .Forget();
+}
+
+Task<> IconUnitComponent::SetFirstReward(std::string_view rewards)
+{
+    const auto list = DataConvertUtil::RewardList(rewards).rewardList;
+    GetNode().SetActive(!list.empty());
+    return list.empty() ? Task<>() : SetData(list.front());
+}
+
+void IconUnitComponent::SetRow(const std::vector<Ptr<IconUnitComponent>>& icons, const std::vector<Reward>& rewards)
+{
+    for (std::size_t i = 0; i < icons.size(); ++i)
+    {
+        icons[i]->GetNode().SetActive(i < rewards.size());
+        if (i < rewards.size())
+            icons[i]->SetData(rewards[i]).Forget();
+    }
+}
+
 Task<> IconUnitComponent::SetData(Reward reward, Looks looks)
 {
     // A cell that is used again must not go on showing its last reward, least of all when the new one has no picture.

@@ -32,7 +32,6 @@ class IconUnitComponent final : public Component
 {
 public:
     using Reward = DataConvertUtil::RewardData; // its number is shown above 0
-
     using Looks = IconLooks;
     struct Pack
     {
@@ -54,6 +53,12 @@ public:
     /// Waits for the pictures of a card, and for no others. What the tables lack is logged and shown as a stand-in.
     Task<> SetData(Reward reward, Looks looks = {});
     Task<> SetData(Constants::RewardType rewardType, int masterId, int count = 0);
+    /// With the player's own accessory, its details can lead to where it is raised.
+    void SetAccessory(int accessoryId, int level, std::string userAccessoryId = {});
+    /// The first reward of a table's cell. Without one the icon is hidden.
+    Task<> SetFirstReward(std::string_view rewards);
+    /// One reward for each icon; those left over are hidden.
+    static void SetRow(const std::vector<Ptr<IconUnitComponent>>& icons, const std::vector<Reward>& rewards);
     /// A prize whose picture is that of an event item. It shows no count.
     Task<> SetDataForEventPrize(Constants::RewardType rewardType, std::string imageFile, int eventId = 0,
                                 int prizeType = 0, std::string lotReward = {});

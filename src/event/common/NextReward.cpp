@@ -10,9 +10,7 @@ COMPONENT(NextRewardUnit)
 Task<> NextRewardUnit::Show(const std::string& rewards, std::string remaining, bool isAllObtained)
 {
     ShowRemaining(std::move(remaining), isAllObtained);
-    const auto first = DataConvertUtil::FirstRewardData(rewards);
-    _icon->GetNode().SetActive(first.has_value());
-    return first ? _icon->SetData(*first) : Task<>();
+    return _icon->SetFirstReward(rewards);
 }
 
 void NextRewardUnit::ShowRemaining(std::string remaining, bool isAllObtained)

@@ -64,13 +64,7 @@ protected:
     void UpdateContent(const DTOEventKrsCommunicationClearrank* const& rank) override
     {
         LoadClearRankImage(rank->id, _resultImage).Forget();
-        const auto rewards = DataConvertUtil::RewardList(rank->rewards).rewardList;
-        for (std::size_t i = 0; i < _iconUnits.size(); ++i)
-        {
-            _iconUnits[i]->GetNode().SetActive(i < rewards.size());
-            if (i < rewards.size())
-                _iconUnits[i]->SetData(rewards[i]).Forget();
-        }
+        IconUnitComponent::SetRow(_iconUnits, DataConvertUtil::RewardList(rank->rewards).rewardList);
     }
 };
 COMPONENT(DuoChanceRewardListCell)

@@ -75,11 +75,7 @@ private:
         _newImageNode->SetActive(!item.isCleared);
         _clearImage->SetActive(item.isCleared);
 
-        const auto reward = DataConvertUtil::FirstRewardData(stage.firstClearReward);
-        _itemIcon->GetNode().SetActive(reward.has_value());
-        if (reward)
-            _itemIcon->SetData(*reward).Forget();
-
+        _itemIcon->SetFirstReward(stage.firstClearReward).Forget();
         EventDisplay::ShowEnemyAttributes(item.eventId, stage, _attributeIcons);
     }
 };

@@ -118,13 +118,9 @@ private:
         if (row.rankIcon != 0)
             SpriteLoader::events.LoadFirstHalfTotalRank(_iconRanking, row.rankIcon).Forget();
 
-        for (std::size_t slot = 0; slot < _iconUnits.size(); ++slot)
-        {
-            _iconUnits[slot]->GetNode().SetActive(slot < row.rewards.size());
-            if (slot < row.rewards.size())
-                _iconUnits[slot]->SetData(row.rewards[slot]).Forget();
-            _iconUnits[slot]->SetGrayMaskEnabled(row.hasGot);
-        }
+        IconUnitComponent::SetRow(_iconUnits, row.rewards);
+        for (const auto& icon : _iconUnits)
+            icon->SetGrayMaskEnabled(row.hasGot);
     }
 };
 COMPONENT(RewardListCellWithMultiItems)

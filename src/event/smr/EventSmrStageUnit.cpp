@@ -15,8 +15,5 @@ void EventSmrStageUnit::SetData(int eventId, const BaseDTOEventStage& stage, boo
 
     EventDisplay::ShowEnemyAttributes(eventId, stage, _attributeIcons);
 
-    const auto reward = DataConvertUtil::FirstRewardData(stage.firstClearReward);
-    _iconUnit->GetNode().SetActive(reward.has_value());
-    if (reward)
-        _iconUnit->SetData(*reward).Forget();
+    _iconUnit->SetFirstReward(stage.firstClearReward).Forget();
 }

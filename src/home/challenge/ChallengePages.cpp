@@ -30,14 +30,6 @@ using ChallengeUtil::ChallengeStatus;
 namespace
 {
 
-void ShowFirstReward(IconUnitComponent& icon, const std::string& rewardsStr)
-{
-    const auto rewards = DataConvertUtil::RewardList(rewardsStr).rewardList;
-    icon.GetNode().SetActive(!rewards.empty());
-    if (!rewards.empty())
-        icon.SetData(rewards.front()).Forget();
-}
-
 /// What the cells of a page share.
 struct CellShare
 {
@@ -81,7 +73,7 @@ public:
 protected:
     void UpdateContent(const ChallengeData& data) override
     {
-        ShowFirstReward(*_itemIcon, data.rewardsStr);
+        _itemIcon->SetFirstReward(data.rewardsStr).Forget();
         _descriptionText->SetText(data.GetDescription());
 
         const ChallengeStatus status = data.GetStatus();
@@ -237,7 +229,7 @@ public:
         const DTOChallengeLimitedTerm* term = Master<ChallengeLimitedTermMasterAccessor>().GetCurrentTerm();
         _termId = challengeType == ChallengeType::LIMITED && term ? term->id : 0;
         const BaseDTOChallengeComplete* complete = GetChallengeCompleteMaster(challengeType);
-        ShowFirstReward(*_completeRewardIcon, complete ? complete->rewards : "");
+        _completeRewardIcon->SetFirstReward(complete ? complete->rewards : "").Forget();
         return TitledChallengePage::Initialize(challengeType);
     }
 

@@ -39,14 +39,6 @@ void ShowCondition(UnlockCondition& condition, const std::string& text)
     condition.SetData(text);
 }
 
-void ShowFirstReward(IconUnitComponent& icon, std::string_view rewards)
-{
-    const auto reward = DataConvertUtil::FirstRewardData(rewards);
-    icon.GetNode().SetActive(reward.has_value());
-    if (reward)
-        icon.SetData(*reward).Forget();
-}
-
 bool IsCurrent(int memberId)
 {
     return Entries::Contains(MemberUtil::GetCurrentMemberIds(), memberId);
@@ -140,8 +132,9 @@ void LoveStoryListCell::UpdateContent(const Data& data)
     _storyNum->SetText(StoryUtil::GetStoryNumText(StoryType::LOVE, data.storyId, data.memberId));
     _title->SetText(StoryUtil::GetStoryTitle(StoryType::LOVE, data.storyId, data.memberId));
     _readMark->SetActive(Store<UserStoryMember>().IsStoryRead(data.memberId, data.storyId));
-    ShowFirstReward(*_rewardIcon,
-                    isStory ? Master<LoveStoryMasterAccessor>().Find(data.memberId, data.storyId)->reward : "");
+    _rewardIcon
+        ->SetFirstReward(isStory ? Master<LoveStoryMasterAccessor>().Find(data.memberId, data.storyId)->reward : "")
+        .Forget();
     _grayOut->SetActive(!data.isReleased);
     ShowCondition(*_unlockCondition, ConditionOf(data));
     _button->SetEnable(data.isReleased);
@@ -179,7 +172,7 @@ void KareshiStoryListCellView::SetData(const Data& data)
     if (!isStory)
         return;
 
-    ShowFirstReward(*_rewardIcon, data.reward);
+    _rewardIcon->SetFirstReward(data.reward).Forget();
     _readMark->SetActive(Store<UserStoryKareshi>().IsStoryRead(data.memberId, data.storyId));
     _storyNum->SetText(StoryUtil::GetStoryNumText(StoryType::KARESHI, data.storyId, data.memberId));
     _title->SetText(data.storyTitle);

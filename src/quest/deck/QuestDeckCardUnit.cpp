@@ -76,9 +76,7 @@ void QuestDeckCardUnit::ShowAccessory(int index, int accessoryId, int level, std
         return;
     icon.onClick = [this, index] { OnClickAccessory(index).Forget(); };
     icon.SetStatusType(_ownCardId != 0 ? DisplayStatusType::USER : DisplayStatusType::OTHER);
-    icon.SetData({.rewardType = Constants::RewardType::ACCESSORY, .masterId = accessoryId},
-                 {.level = level, .userAccessoryId = std::move(userAccessoryId)})
-        .Forget();
+    icon.SetAccessory(accessoryId, level, std::move(userAccessoryId));
 }
 
 Task<> QuestDeckCardUnit::OnClickAccessory(int index)

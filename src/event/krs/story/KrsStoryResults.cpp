@@ -161,13 +161,7 @@ private:
 
         const DTOEventKrsRewardRankingTotal* band =
             Master<EventKrsRewardRankingTotalMasterAccessor>().GetByRank(result.eventId, result.memberId, result.rank);
-        const auto rewards = DataConvertUtil::RewardList(band ? band->rewards : "").rewardList;
-        for (std::size_t i = 0; i < _rewardItemList.size(); ++i)
-        {
-            _rewardItemList[i]->GetNode().SetActive(i < rewards.size());
-            if (i < rewards.size())
-                _rewardItemList[i]->SetData(rewards[i]).Forget();
-        }
+        IconUnitComponent::SetRow(_rewardItemList, DataConvertUtil::RewardList(band ? band->rewards : "").rewardList);
         _realRewardObject->SetActive((band && band->realReward == 1) || (title && title->type == "LuckyBoyfriend"));
     }
 
