@@ -49,10 +49,10 @@ public:
 
     /// Any component with a layout, over a darkened screen. Its `SetData` gets the arguments while it is unseen, and
     /// may be a task. Ends when it has faded in; a failure leaves nothing behind. The view leaves by CloseCustomView.
-    /// One that fades in more slowly than others has a `FADE_TIME` of its own.
     ///     const auto view = co_await tooltips.ShowCustomView(LevelUpView::LAYOUT, before, after);
     ///     co_await YarboTooltipManager::WaitForClose(view);
-    /// It takes no tap before it has faded in, unless it has a `static constexpr bool takesTapsAtOnce = true`.
+    /// A view that fades in more slowly than others has a `FADE_TIME` of its own. None takes a tap before it has faded
+    /// in, but for one with `static constexpr bool takesTapsAtOnce = true`.
     template<class View, class... Args>
     Task<Ptr<View>> ShowCustomView(LayoutOf<View> layout, Args... args)
     {
@@ -62,10 +62,8 @@ public:
         if constexpr (requires { View::FADE_TIME; })
             seconds = View::FADE_TIME;
         const auto fill = [&] { return asking::Fill(*view, args...); };
-        if constexpr (requires { requires View::takesTapsAtOnce; })
-            co_await ShowCustomView(&view->GetNode(), fill, seconds, std::move(block));
-        else
-            co_await ShowCustomView(&view->GetNode(), fill, seconds);
+        constexpr bool takesTapsAtOnce = requires { requires View::takesTapsAtOnce; };
+        co_await ShowCustomView(&view->GetNode(), fill, seconds, takesTapsAtOnce ? std::move(block) : nullptr);
         co_return view;
     }
     /// The same for a node that the caller has made. The block ends when it begins to fade in.
