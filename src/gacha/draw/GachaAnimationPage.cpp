@@ -4,8 +4,6 @@
 #include "core/util/StringUtil.h"
 #include "gacha/draw/GachaCutEvent.h"
 #include "gacha/rules/GachaRules.h"
-#include "masterdata/Master.h"
-#include "masterdata/tables/Card.h"
 #include "resources/ResourceManager.h"
 #include "shell/contexts/GachaContexts.h"
 #include "shell/page/BaseLayoutSceneController.h"

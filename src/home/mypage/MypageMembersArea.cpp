@@ -192,8 +192,8 @@ Task<> MypageMembersArea::PlayCardSkillMovie(std::string path, CancelToken ct)
 {
     try
     {
-        constexpr bool isNotified = false; // nobody asked for the movie, so nobody has to wait for it
-        co_await ResourceManager::DownloadAsset({path}, {.isNotify = isNotified, .ct = ct});
+        // Nobody asked for the movie, so nobody has to wait for it.
+        co_await ResourceManager::DownloadAsset({path}, {.isNotify = false, .ct = ct});
         ct.ThrowIfCancelled();
         if (!IsInPlainView()) // the download has kept nobody from opening something
             co_return;
