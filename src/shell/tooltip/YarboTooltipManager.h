@@ -74,6 +74,9 @@ public:
     /// Until the view is gone.
     static Task<> WaitForClose(Ptr<Component> view);
 
+    /// As long as it lives, no tap reaches what lies below the layer.
+    std::shared_ptr<void> BlockTouches();
+
     Task<> DoCanvasFadeIn(double seconds = FADE_TIME);
     /// The layer takes no tap meanwhile. At the end it is clear again, so what was on it has to go at once.
     Task<> DoCanvasFadeOut(double seconds = FADE_TIME);
@@ -81,8 +84,6 @@ public:
 private:
     class Cover;
 
-    /// As long as it lives, a second tap does not reach what lies below the layer.
-    std::shared_ptr<void> BlockTouches();
     Node& GetPreparationRoot();
     Task<> FadeOut(double seconds);
     void Uncover(const Node& node);

@@ -322,7 +322,10 @@ private:
                 if (self)
                     self->_keepsBack = false;
             });
-        co_await ShowRelationShipReset();
+        {
+            const auto block = YarboTooltipManager::Instance()->BlockTouches(); // the menu leads away too
+            co_await ShowRelationShipReset();
+        }
         co_await ShowRewards();
     }
 
