@@ -139,6 +139,9 @@ TEST_CASE_FIXTURE(Running, "a daily count ends at its limit, and begins anew wit
     // The machine's clock was ahead for a while.
     CHECK(add(60, "12:00") == 1);
     CHECK(add(2, "00:00") == 1);
+    // It is corrected by a minute, around midnight.
+    CHECK(add(3, "00:00") == 1);
+    CHECK(add(2, "23:59") == 2);
 }
 
 TEST_CASE_FIXTURE(Running, "a daily draw that was made on a later day, by a wrong clock, can be made today")

@@ -33,10 +33,10 @@ void Demand(bool holds, AccountError otherwise)
         throw otherwise;
 }
 
-/// One that is further ahead than it was ever set comes from a machine whose clock was wrong.
-bool IsAhead(const Call& call, const std::string& time, int atMostSeconds)
+/// Whether the time has not come yet that was set so many seconds ahead.
+bool IsAhead(const Call& call, const std::string& time, int seconds)
 {
-    return call.now < Date(time) && Date(time) <= call.now.AddSeconds(atMostSeconds);
+    return call.now < Date(time) && !IsOfWrongClock(call, Date(time).AddSeconds(-seconds));
 }
 
 std::string NewSecret()

@@ -11,6 +11,12 @@ DateTime Date(std::string_view text)
     return text.empty() ? DateTime() : DateUtil::StringToDateTime(text);
 }
 
+bool IsOfWrongClock(const Call& call, DateTime time)
+{
+    constexpr int largestCorrection = 10 * 60;
+    return time > call.now.AddSeconds(largestCorrection);
+}
+
 DateTime DayBegin(const Call& call, Reset reset)
 {
     if (reset == Reset::Never)
@@ -23,7 +29,7 @@ bool BeginsNewDay(const Call& call, std::string& resetAt, Reset reset)
 {
     const DateTime begin = DayBegin(call, reset);
     const DateTime last = Date(resetAt);
-    if (last >= begin && last <= call.now) // one that lies ahead was set while the machine's clock was wrong
+    if (last >= begin && !IsOfWrongClock(call, last))
         return false;
     resetAt = begin.Format(); // not now: the game expects the next reset on the date after this one
     return true;

@@ -25,6 +25,10 @@ const Row& Open(const Row& row, Code code = Code::Closed)
     return row;
 }
 
+/// Whether a time that was once now lies so far ahead that the machine's clock was wrong then. A clock that is merely
+/// corrected goes back a little, too.
+bool IsOfWrongClock(const Call& call, DateTime time);
+
 /// When a count begins anew.
 enum class Reset
 {
