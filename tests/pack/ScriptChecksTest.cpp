@@ -19,6 +19,9 @@ TEST_CASE("a faulty script is refused with its file and line")
         {header + "2,a,,,x|y,3|4\n3,b,,,,\n4,c,,,,\n", "4: row 3 reads on into the reply to another answer"},
         {header + "2,a,,,x|y,3|4\n3,b,,,,5\n4,c,,,,5\n5,d,,,,\n", ""},
         {header + "2,a,moon,,,\n", "4: there is no bundle misc/textures/103_story/bg/moon_jpg"},
+        {header + "2,a,moon,,,\n3,b,,,x,4\n4,c,,,,\n",
+         "4: there is no bundle misc/textures/103_story/bg/moon_jpg\nassets/misc/story/love/1_csv.csv:"
+         "5: a skip leads here: name the bg \"moon\" again"},
         {header + "2,[:name],,,,\n", "4: it has an unknown placeholder"},
         {header + "2,a\\nb\\nc,,,,\n", "4: the window holds 2 lines of 30 characters"},
     };

@@ -70,6 +70,7 @@ public:
             CheckNumbers(rows[i]);
             CheckJumps(rows[i], i + 1, count);
             CheckReplies(rows, i);
+            CheckSkip(rows, i);
             CheckText(rows[i].message);
             for (const std::string& name : StoryUtil::GetAssetNames(rows[i]))
                 if (!_plan.contains(name))
@@ -134,6 +135,23 @@ private:
         for (const int target : StoryUtil::GetGotoIds(rows[question].gotoId))
             if (target > question + 2 && target <= std::ssize(rows) && rows[target - 2].gotoId.empty())
                 Complain(fmt::format("row {} reads on into the reply to another answer", target - 1));
+    }
+
+    static bool EndsSkip(const StoryData& row) { return !row.choice.empty() || !row.movie.empty(); }
+
+    /// A skip leads to the next question or movie. Its reader has not come through the places in between.
+    void CheckSkip(const std::vector<StoryData>& rows, int stop)
+    {
+        if (!EndsSkip(rows[stop]))
+            return;
+        for (const auto& [column, cell] : {std::pair("bg", &StoryData::bg), std::pair("bgm", &StoryData::bgm)})
+        {
+            int i = stop;
+            while (i > 0 && (rows[i].*cell).empty() && (i == stop || !EndsSkip(rows[i])))
+                --i;
+            if (i > 0 && !(rows[i].*cell).empty() && !EndsSkip(rows[i]))
+                Complain(fmt::format("a skip leads here: name the {} \"{}\" again", column, rows[i].*cell));
+        }
     }
 
     void CheckText(const std::string& message)
