@@ -48,7 +48,8 @@ TEST_CASE_FIXTURE(Missions, "the answer to a deed tells of the step that it achi
     CHECK(Ask<ProfileEditIntroductionRequest>({.introduction = "またね"}).changes->challenge_notice.empty());
 }
 
-TEST_CASE_FIXTURE(Missions, "a story counts for its own mission and its own member, and a level is not added up")
+TEST_CASE_FIXTURE(Missions,
+                  "a story counts for a beginner whoever's it is, else for its own member, and a level is not added up")
 {
     LogIn();
     Prepare("did ReadStory 1 102101 102\ndid ReadStory 1 102102 102\ndid ReadStory 1 103101 103");
@@ -81,7 +82,7 @@ TEST_CASE_FIXTURE(Missions, "the day's missions need the evening visit to be com
 TEST_CASE_FIXTURE(Missions, "the beginner's missions end with their last reward, the limited ones with their term")
 {
     LogIn();
-    Prepare("did ReadStory 1 101101 101\ndid LoveBattleClear 20\ndid MaterialBattleClear 20\ndid CardLevelUp 3\n"
+    Prepare("did ReadStory 5\ndid LoveBattleClear 20\ndid MaterialBattleClear 20\ndid CardLevelUp 3\n"
             "did GachaDraw 30\ndid PlayerLevel 5");
     CHECK(Complete("BEGINNER") == fine);
     CHECK(Receive("BEGINNER", {1, 2, 3, 4, 5}) == fine);
