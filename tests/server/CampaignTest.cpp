@@ -22,8 +22,9 @@ TEST_CASE_FIXTURE(Running, "the lottery is drawn once in each window, and a priz
         CHECK(Try<CampaignLotyWinnerCheckRequest>(draw) == code);
     }
 
-    // One player after the other, until one wins.
+    // One player after the other, until one wins. The one above may have won already.
     SetClock(3);
+    Become("beginner");
     CHECK(Try<CampaignLotyWinnerCheckRequest>({.campaignId = 952, .memberId = 107}) != Code());
     CHECK(Try<CampaignLotyWinnerCheckRequest>({.campaignId = 951, .memberId = 101}) != Code());
     while (!MiscWinner::IsWinner(Ask<CampaignLotyWinnerCheckRequest>(draw).misc_winner))
