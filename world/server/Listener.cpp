@@ -143,19 +143,58 @@ private:
 
 } // namespace
 
-class Listener::Workers : public httplib::ThreadPool
+/// Begins a thread only for a connection that finds none at rest: a game needs a few.
+class Listener::Workers : public httplib::TaskQueue
 {
 public:
-    explicit Workers(Listener& listener) : ThreadPool(connectionsAtOnce), _listener(listener) {}
+    explicit Workers(Listener& listener) : _listener(listener) {}
 
     void enqueue(std::function<void()> connection) override
     {
         _listener.MakeRoomForOneMore();
-        ThreadPool::enqueue(std::move(connection));
+        const std::lock_guard lock(_mutex);
+        _waiting.push_back(std::move(connection));
+        if (_waiting.size() > _resting && _threads.size() < connectionsAtOnce)
+            _threads.emplace_back([this] { Work(); });
+        _change.notify_one();
+    }
+
+    void shutdown() override
+    {
+        {
+            const std::lock_guard lock(_mutex);
+            _isOver = true;
+        }
+        _change.notify_all();
+        _threads.clear(); // waits for them
     }
 
 private:
+    void Work()
+    {
+        std::unique_lock lock(_mutex);
+        while (true)
+        {
+            ++_resting;
+            _change.wait(lock, [this] { return !_waiting.empty() || _isOver; });
+            --_resting;
+            if (_waiting.empty())
+                return;
+            const std::function<void()> connection = std::move(_waiting.front());
+            _waiting.pop_front();
+            lock.unlock();
+            connection();
+            lock.lock();
+        }
+    }
+
     Listener& _listener;
+    std::mutex _mutex;
+    std::condition_variable _change;
+    std::deque<std::function<void()>> _waiting;
+    std::size_t _resting = 0;
+    bool _isOver = false;
+    std::vector<std::jthread> _threads;
 };
 
 Listener::Listener()
