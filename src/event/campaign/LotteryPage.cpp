@@ -69,6 +69,7 @@ public:
     Ptr<Node> _lotteryButtonInfo;
     Ptr<BaseText> _RefreshTimeText;
     Ptr<Node> _lotteryButtonCloseImage;
+    Ptr<BaseText> _closedText;
     Ptr<BaseButton> _deliveryButton;
     Ptr<Node> _deliveryLock;
     Ptr<BaseText> _deliveryPeriod;
@@ -82,8 +83,9 @@ public:
     std::shared_ptr<const Layout> _lossDirection;
     FIELDS(CampaignTopLayoutSceneController, _uiMovieComponentProvider, _movieRoot, _period, _periodText,
            _memberMessage, _storyMemberMessage, _messageBoxCanvas, _baseTextButton, _lotteryButtonInfo,
-           _RefreshTimeText, _lotteryButtonCloseImage, _deliveryButton, _deliveryLock, _deliveryPeriod, _memberSUnit,
-           _winnerNodes, _baseUI, _directionUI, _directionRoot, _tapArea, _winnerDirection, _lossDirection)
+           _RefreshTimeText, _lotteryButtonCloseImage, _closedText, _deliveryButton, _deliveryLock, _deliveryPeriod,
+           _memberSUnit, _winnerNodes, _baseUI, _directionUI, _directionRoot, _tapArea, _winnerDirection,
+           _lossDirection)
 
     Task<> OnClickLottery()
     {
@@ -228,6 +230,8 @@ private:
                 Message(Msg::CAMPAIGN_LOTY_PERIOD_FORMAT, DayAndTime(shown->startAt), DayAndTime(shown->endAt)));
 
         _lotteryButtonCloseImage->SetActive(shown && !awaited && !CanDraw());
+        if (_schedule.IsOver())
+            _closedText->SetText(Message(Msg::CAMPAIGN_LOTY_CLOSED));
         if (_baseTextButton->IsEnable() != CanDraw())
             _baseTextButton->SetEnable(CanDraw());
     }
