@@ -167,6 +167,23 @@ TEST_CASE_FIXTURE(Courting, "the final rewards wait for the proposal and come on
     CHECK(Holds("8-8002") == medals + 30);
 }
 
+TEST_CASE_FIXTURE(Courting, "who looked at the results while the clock was ahead still earns his emblem")
+{
+    Begin("courts 901 101");
+    SetClock(5);
+    Ask<EventKrsMemberDestinyChoiceRequest>({.eventId = krsEvent, .memberId = krsMember});
+    const auto emblemsOn = [&](int day)
+    {
+        SetClock(day, "16:00");
+        Ask<EventKrsUserCheckRequest>({.eventId = krsEvent, .isReadEpilogue = true});
+        return Info().user_boyfriend.boyfriendMembers;
+    };
+    CHECK(emblemsOn(8).empty());
+    CHECK(emblemsOn(6).empty());
+    Prepare("points 901 9000000 101");
+    CHECK(emblemsOn(7) == std::vector<std::string>{"1011-101"});
+}
+
 TEST_CASE_FIXTURE(Courting, "no ticket is spent on a photo that is not left, and a keyword pays once")
 {
     Begin("give 9-90103-13-901");

@@ -83,6 +83,12 @@ TEST_CASE_FIXTURE(Running, "the first half counts all members, the total the cou
     CHECK(gemsGivenAt(7, "15:00") == 100);
     CHECK(gemsGivenAt(8, "10:00") == 0);
 
+    // The machine's clock is corrected: by a minute, and by days, so that the event goes on.
+    CHECK(gemsGivenAt(7, "14:59") == 0);
+    CHECK(gemsGivenAt(7, "15:00") == 0);
+    CHECK(gemsGivenAt(6, "10:00") == 0);
+    CHECK(gemsGivenAt(7, "15:00") == 100);
+
     Act(
         [](Call& call)
         {

@@ -129,11 +129,11 @@ void GiveRankingRewards(Call& call, int eventId)
         return;
 
     RankingRewards& given = call.EventState<RankingRewards>(eventId);
-    if (isKrs && call.now >= Date(event.secondHalfStartAt) && !std::exchange(given.hasFirstHalf, true))
+    if (isKrs && IsDueOnce(call, event.secondHalfStartAt, given.hasFirstHalf))
         GrantBand(call, Master<EventKrsRewardRankingFirsthalfMasterAccessor>().All(eventId, memberId),
                   FirstHalfRanking(call, eventId).OwnPlace());
     const bool isRanked = !isKrs || call.EventState<EventKrsStatus>(eventId).event_krs_user_status.isDestinyChoice;
-    if (isRanked && call.now >= Date(event.resultStartAt) && !std::exchange(given.hasFinal, true))
+    if (isRanked && IsDueOnce(call, event.resultStartAt, given.hasFinal))
         GiveFinalRewards(call, eventId, memberId);
 }
 

@@ -17,6 +17,13 @@ bool IsOfWrongClock(const Call& call, DateTime time)
     return time > call.now.AddSeconds(largestCorrection);
 }
 
+bool IsDueOnce(const Call& call, std::string_view from, bool& isDone)
+{
+    if (IsOfWrongClock(call, Date(from)))
+        isDone = false;
+    return call.now >= Date(from) && !std::exchange(isDone, true);
+}
+
 DateTime DayBegin(const Call& call, Reset reset)
 {
     if (reset == Reset::Never)

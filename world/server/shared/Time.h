@@ -29,6 +29,9 @@ const Row& Open(const Row& row, Code code = Code::Closed)
 /// corrected goes back a little, too.
 bool IsOfWrongClock(const Call& call, DateTime time);
 
+/// True once, from that time on; once more when it was so while the machine's clock was ahead.
+bool IsDueOnce(const Call& call, std::string_view from, bool& isDone);
+
 /// When a count begins anew.
 enum class Reset
 {

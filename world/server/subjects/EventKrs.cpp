@@ -62,7 +62,7 @@ void Settle(Call& call, const DTOEvents& event)
 {
     const EventKrsUserStatusModel& status = StatusOf(call, event.id);
     Prizes& prizes = call.EventState<Prizes>(event.id);
-    if (!status.isDestinyChoice || call.now < Date(event.resultStartAt) || std::exchange(prizes.isDrawn, true))
+    if (!status.isDestinyChoice || !IsDueOnce(call, event.resultStartAt, prizes.isDrawn))
         return;
 
     const int memberId = status.favoriteMemberId;
