@@ -52,8 +52,18 @@ TEST_CASE_FIXTURE(Missions,
                   "a story counts for a beginner whoever's it is, else for its own member, and a level is not added up")
 {
     LogIn();
+    const auto level = [&]
+    {
+        const ChallengeCommonResponse answer = Ask<ChallengeInfoRequest>();
+        for (const auto& mission : answer.user_challenge_achieve_beginner)
+            if (mission->challengeBeginnerId == 5)
+                return mission->achieveValue;
+        return 0;
+    };
+    CHECK(level() == 1);
     Prepare("did ReadStory 1 102101 102\ndid ReadStory 1 102102 102\ndid ReadStory 1 103101 103");
     Prepare("did PlayerLevel 3\ndid PlayerLevel 4");
+    CHECK(level() == 4);
     CHECK(Counts().beginner + Counts().common == 0);
     Prepare("did ReadStory 1 102103 102\ndid ReadStory 1 101101 101");
     CHECK(Counts().beginner == 1);

@@ -145,6 +145,12 @@ void Hear(Call& call, const Deed& deed)
     Advance(call, [&](const ChallengeRows& mission) { return Concerns(deed, mission) ? deed.count : 0; });
 }
 
+/// The first level comes without a deed.
+void Begin(Call& call)
+{
+    Hear(call, {Did::PlayerLevel, call.User().level});
+}
+
 /// The condition "17-22" is met from 17:00 until just before 22:00.
 void NoteTimeOfVisit(Call& call, HomeGetResponse&)
 {
@@ -215,6 +221,7 @@ void PrepareDeed(Call& call, Words& words)
 const Subject subject({
     .endpoints = {Handles<ChallengeInfoRequest>(), Handles<ChallengeReceiveRequest>(Receive),
                   Handles<ChallengeCompleteRequest>(Complete), Handles<SnsLineFollowRequest>(Follow)},
+    .onRegister = Begin,
     .onRequest = Refresh,
     .onHome = NoteTimeOfVisit,
     .onDeed = Hear,
