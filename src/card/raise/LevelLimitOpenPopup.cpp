@@ -45,8 +45,9 @@ public:
     Ptr<Node> _maxObj;
     std::shared_ptr<const Layout> _matItemLayout;
     Ptr<Node> _matInsContent;
+    Ptr<Node> _noMaterials;
     Ptr<ItemIconNumberLeftRightUnit> _coins; // needed and held
-    FIELDS(BasePopup, _beforeMaxLvText, _afterMaxLvText, _maxObj, _matItemLayout, _matInsContent, _coins)
+    FIELDS(BasePopup, _beforeMaxLvText, _afterMaxLvText, _maxObj, _matItemLayout, _matInsContent, _noMaterials, _coins)
 
     void SetData(int cardId)
     {
@@ -69,6 +70,7 @@ public:
             _icons.back()->Get<UnitIcon_Posse>()->SetData(Constants::RewardType::ITEM, item.masterId, item.requNum,
                                                           item.posseNum, item.IsEnough());
         }
+        _noMaterials->SetActive(_icons.empty());
         ShowCoins(_materials.back());
         SetPositiveButtonEnable(_hasItems && _hasCoins);
     }
