@@ -52,7 +52,6 @@ TEST_CASE_FIXTURE(Running, "when the files of the server are damaged, the player
                         ++damaged;
                     }
             };
-            Restart(); // as every start, it makes the copies
             Restart(damageFiles);
             CHECK(damaged >= 3);
             CHECK(client.OpenSession().common.r == 0);

@@ -28,16 +28,15 @@ void MakePrivate(const std::string& path)
 
 } // namespace
 
-Players::Players(const std::string& path) : _file(nullptr, sqlite3_close)
+Players::Players(const std::string& path) : _copy(KeptFile{path}.Copy()), _file(nullptr, sqlite3_close)
 {
-    const std::string copy = KeptFile{path}.Copy();
-    for (OpenFile(path); !IsSound(std::filesystem::exists(copy)); OpenFile(path))
+    for (OpenFile(path); !IsSound(std::filesystem::exists(_copy)); OpenFile(path))
     {
         _file.reset();
         for (const char* part : {"", "-wal", "-shm"})
             KeptFile::SetAside(path + part);
-        if (std::filesystem::exists(copy))
-            std::filesystem::rename(copy, path);
+        if (std::filesystem::exists(_copy))
+            std::filesystem::rename(_copy, path);
     }
     Run("PRAGMA page_size = 32768"); // a large state is written in far fewer pieces
     Run("PRAGMA journal_mode = WAL");
@@ -46,7 +45,12 @@ Players::Players(const std::string& path) : _file(nullptr, sqlite3_close)
     Run("CREATE TABLE IF NOT EXISTS answers (request TEXT PRIMARY KEY, answer TEXT NOT NULL, "
         "at INTEGER NOT NULL DEFAULT (unixepoch()))");
     Run("DELETE FROM answers WHERE at < unixepoch() - 86400");
-    MakeCopy(copy);
+    MakeCopy();
+}
+
+Players::~Players()
+{
+    MakeCopy();
 }
 
 void Players::OpenFile(const std::string& path)
@@ -60,15 +64,17 @@ void Players::OpenFile(const std::string& path)
     sqlite3_busy_timeout(file, 5000);
 }
 
-void Players::MakeCopy(const std::string& path)
+void Players::MakeCopy()
 try
 {
-    const std::string unfinished = path + ".tmp";
+    if (!IsSound(true))
+        throw std::runtime_error("it is damaged, and the last one may be whole");
+    const std::string unfinished = _copy + ".tmp";
     std::filesystem::remove(unfinished);
     MakePrivate(unfinished);
     // Reading the file by ourselves would take away the locks that SQLite has on it.
     Run("VACUUM INTO ?", {unfinished});
-    std::filesystem::rename(unfinished, path);
+    std::filesystem::rename(unfinished, _copy);
 }
 catch (const std::runtime_error& error)
 {

@@ -7,9 +7,10 @@ struct sqlite3;
 namespace server
 {
 
-/// All players' states in one SQLite file, and a copy of it from the last start. A request works on copies of those
-/// that it opens, and then all of them are kept or none. The file also holds the recent answers that changed something:
-/// a request that is sent again, because its answer was lost on the way, must not be carried out twice.
+/// All players' states in one SQLite file, and a copy of it from the last start or orderly end. A request works on
+/// copies of those that it opens, and then all of them are kept or none. The file also holds the recent answers that
+/// changed something: a request that is sent again, because its answer was lost on the way, must not be carried out
+/// twice.
 class Players
 {
 public:
@@ -17,6 +18,7 @@ public:
     static constexpr const char* everybody = "*";
 
     explicit Players(const std::string& path);
+    ~Players();
 
     bool Has(const std::string& id);
     std::vector<std::string> Ids();
@@ -50,12 +52,13 @@ public:
 private:
     void OpenFile(const std::string& path);
     bool IsSound(bool hasCopy);
-    void MakeCopy(const std::string& path);
+    void MakeCopy();
     std::shared_ptr<const void>& Kept(const std::string& player, const StateType& type, int eventId);
     Opened* FindOpened(const std::string& player, const StateType& type, int eventId);
     void Write(const std::string& request, std::string_view answer);
     std::vector<std::string> Run(const char* sql, std::initializer_list<std::string_view> values = {});
 
+    const std::string _copy;
     std::unique_ptr<sqlite3, int (*)(sqlite3*)> _file;
     std::map<std::string, std::map<std::string, std::shared_ptr<const void>>>
         _kept; // as in the file, by player and name
