@@ -33,6 +33,7 @@ void Engine::ShutDown()
     Http::CancelAll();
     FrameWait::CancelAll();
     Tween::CancelAll();
+    FrameWait::CancelAll(); // of the tasks that went on when their tween was cancelled
     Tree::Clear();
 }
 

@@ -1,6 +1,8 @@
 #include "engine/base/Tween.h"
+#include "engine/base/AtExit.h"
 #include "engine/base/Engine.h"
 #include "engine/base/Node.h"
+#include "engine/base/Wait.h"
 
 #include <doctest/doctest.h>
 
@@ -282,5 +284,23 @@ TEST_CASE("a wait for a tween ends with it, or as its caller chose when cancelle
         wait(move(), {}, OnCancel::Throw);
         Engine::ShutDown();
         CHECK(outcome == "threw");
+    }
+    SUBCASE("the engine shuts down, and the task goes on to wait for a frame")
+    {
+        [](Tween tween, std::string& outcome) -> Task<>
+        {
+            try
+            {
+                co_await tween;
+            }
+            catch (const Cancelled&)
+            {
+            }
+            const AtExit ended([&] { outcome = "ended"; });
+            co_await NextFrame();
+        }(move(), outcome)
+                                                     .Forget();
+        Engine::ShutDown();
+        CHECK(outcome == "ended");
     }
 }
