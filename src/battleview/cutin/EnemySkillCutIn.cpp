@@ -58,7 +58,7 @@ public:
         const AtExit leave(
             [&]
             {
-                if (view && _animationController) // what ends first when all views are swept away
+                if (view)
                     view->Close();
             });
         ct.ThrowIfCancelled();
