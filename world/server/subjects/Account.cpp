@@ -16,7 +16,7 @@
 
 #include <random>
 
-namespace server
+namespace server::account
 {
 
 namespace
@@ -78,9 +78,14 @@ const Subject subject({.endpoints = {
 
 } // namespace
 
+} // namespace server::account
+
+namespace server
+{
+
 void Register(Call& call, const std::string& lastName, const std::string& firstName, const std::string& nickName)
 {
-    call.Become(NewPlayerId());
+    call.Become(account::NewPlayerId());
     call.State<Account>().commonKey = Guid::CreateWithoutHyphens();
     UserModel& user = call.User();
     user.id = call.PlayerId();

@@ -12,7 +12,7 @@
 #include "world/server/Handler.h"
 #include "world/server/subjects/Love.h"
 
-namespace server
+namespace server::battle
 {
 namespace
 {
@@ -250,6 +250,11 @@ const Subject subject({
 
 } // namespace
 
+} // namespace server::battle
+
+namespace server
+{
+
 Stage LoveStage(int memberId, int battleId)
 {
     return {Known<BattleLoveMemberMasterAccessor>(memberId, battleId), BattleStageType::Normal, memberId};
@@ -257,7 +262,7 @@ Stage LoveStage(int memberId, int battleId)
 
 std::vector<int> NoteLoveBattle(Call& call, const Stage& stage, const Outcome& outcome)
 {
-    return Note(call, stage, outcome, LoveMarks(call, stage), Reason::BattleMissionClear);
+    return battle::Note(call, stage, outcome, battle::LoveMarks(call, stage), Reason::BattleMissionClear);
 }
 
 bool HasWonLoveBattle(Call& call, int battleId)

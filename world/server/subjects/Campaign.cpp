@@ -6,7 +6,7 @@
 #include "rules/LotterySchedule.h"
 #include "world/server/Handler.h"
 
-namespace server
+namespace server::campaign
 {
 
 namespace
@@ -114,4 +114,4 @@ const Subject subject({.endpoints = {Handles<CampaignHonoExchangeInfoRequest>(Op
 
 } // namespace
 
-} // namespace server
+} // namespace server::campaign

@@ -5,7 +5,7 @@
 #include "world/server/Handler.h"
 #include "world/server/shared/Holdings.h"
 
-namespace server
+namespace server::card
 {
 
 namespace
@@ -35,4 +35,4 @@ const Subject subject({.endpoints = {Handles<UserCardImageRequest>(SetImage), Ha
 
 } // namespace
 
-} // namespace server
+} // namespace server::card

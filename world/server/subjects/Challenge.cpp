@@ -9,7 +9,7 @@
 #include "masterdata/tables/ChallengeLimitedTerm.h"
 #include "world/server/Handler.h"
 
-namespace server
+namespace server::challenge
 {
 
 namespace
@@ -230,4 +230,4 @@ const Subject subject({
 
 } // namespace
 
-} // namespace server
+} // namespace server::challenge

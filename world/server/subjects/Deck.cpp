@@ -5,7 +5,7 @@
 #include "world/server/Handler.h"
 #include "world/server/shared/Holdings.h"
 
-namespace server
+namespace server::deck
 {
 
 namespace
@@ -63,6 +63,11 @@ const Subject subject({
 });
 
 } // namespace
+
+} // namespace server::deck
+
+namespace server
+{
 
 UserDeckModel& OwnDeck(Call& call, int deckNo)
 {

@@ -8,7 +8,7 @@
 #include "world/server/Handler.h"
 #include "world/server/shared/Events.h"
 
-namespace server
+namespace server::eventBox
 {
 namespace
 {
@@ -104,4 +104,4 @@ const Subject subject({
 });
 
 } // namespace
-} // namespace server
+} // namespace server::eventBox

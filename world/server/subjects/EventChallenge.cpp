@@ -8,7 +8,7 @@
 #include "world/server/Handler.h"
 #include "world/server/shared/Events.h"
 
-namespace server
+namespace server::eventChallenge
 {
 
 namespace
@@ -53,4 +53,4 @@ const Subject subject({.endpoints = {Handles<EventMesChallengeReceiveRequest>(Re
 
 } // namespace
 
-} // namespace server
+} // namespace server::eventChallenge

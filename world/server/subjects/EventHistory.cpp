@@ -3,7 +3,7 @@
 #include "world/server/shared/Events.h"
 #include "world/server/subjects/Story.h"
 
-namespace server
+namespace server::eventHistory
 {
 namespace
 {
@@ -39,4 +39,4 @@ const Subject subject({
 });
 
 } // namespace
-} // namespace server
+} // namespace server::eventHistory

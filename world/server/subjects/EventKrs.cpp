@@ -24,7 +24,7 @@
 #include "world/server/shared/Events.h"
 #include "world/server/subjects/Profile.h"
 
-namespace server
+namespace server::eventKrs
 {
 namespace
 {
@@ -291,6 +291,11 @@ const Subject subject({
     .lines = {{"courts", PrepareCourtship}},
 });
 } // namespace
+
+} // namespace server::eventKrs
+
+namespace server
+{
 
 int KrsConstant(int eventId, std::string_view name)
 {

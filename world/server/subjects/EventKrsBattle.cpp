@@ -11,7 +11,7 @@
 #include "world/server/shared/Events.h"
 #include "world/server/subjects/EventKrs.h"
 
-namespace server
+namespace server::eventKrsBattle
 {
 namespace
 {
@@ -210,4 +210,4 @@ const Subject subject({
     .lines = {{"dates", PrepareDates}},
 });
 } // namespace
-} // namespace server
+} // namespace server::eventKrsBattle

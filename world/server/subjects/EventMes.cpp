@@ -18,7 +18,7 @@
 #include "world/server/subjects/EventChallenge.h"
 #include "world/server/subjects/Story.h"
 
-namespace server
+namespace server::eventMes
 {
 namespace
 {
@@ -268,4 +268,4 @@ const Subject subject({
 });
 
 } // namespace
-} // namespace server
+} // namespace server::eventMes

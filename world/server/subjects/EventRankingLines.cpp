@@ -8,7 +8,7 @@
 #include "world/server/shared/EventRanking.h"
 #include "world/server/shared/Events.h"
 
-namespace server
+namespace server::eventRankingLines
 {
 
 namespace
@@ -89,4 +89,4 @@ const Subject
 
 } // namespace
 
-} // namespace server
+} // namespace server::eventRankingLines

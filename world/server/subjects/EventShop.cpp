@@ -4,7 +4,7 @@
 #include "world/server/Handler.h"
 #include "world/server/shared/Events.h"
 
-namespace server
+namespace server::eventShop
 {
 
 namespace
@@ -52,4 +52,4 @@ const Subject subject({.endpoints = {Handles<EventShopItemInfoRequest>(Info), Ha
 
 } // namespace
 
-} // namespace server
+} // namespace server::eventShop

@@ -16,7 +16,7 @@
 #include "world/server/shared/EventRanking.h"
 #include "world/server/shared/Events.h"
 
-namespace server
+namespace server::eventSmr
 {
 namespace
 {
@@ -331,4 +331,4 @@ const Subject subject({
 });
 
 } // namespace
-} // namespace server
+} // namespace server::eventSmr

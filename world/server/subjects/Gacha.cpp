@@ -11,7 +11,7 @@
 #include "masterdata/tables/GachaTutorial.h"
 #include "world/server/Handler.h"
 
-namespace server
+namespace server::gacha
 {
 
 namespace
@@ -111,11 +111,16 @@ const Subject subject({.endpoints = {Handles<GachaInfoRequest>(ListGachas), Hand
 
 } // namespace
 
+} // namespace server::gacha
+
+namespace server
+{
+
 std::string DrawOnTrial(Call& call, int gachaId, int detailId)
 {
-    Require(IsOffered(call, Known<GachaMasterAccessor>(gachaId)), "このガチャは終了しました", Code::Closed);
+    Require(gacha::IsOffered(call, Known<GachaMasterAccessor>(gachaId)), "このガチャは終了しました", Code::Closed);
     const DTOGachaTutorial& way = Known<GachaTutorialMasterAccessor>(gachaId, detailId);
-    auto& pending = RowOf(call.State<GachaDraws>().user_gacha_retry, &UserGachaRetryModel::gachaId, gachaId);
+    auto& pending = RowOf(call.State<gacha::GachaDraws>().user_gacha_retry, &UserGachaRetryModel::gachaId, gachaId);
     Require(way.redraw == 1 || pending.transactionId.empty(), "このガチャは引き直せません");
 
     pending = {.gachaId = gachaId, .gachaDetailId = detailId, .transactionId = call.NewId()};
@@ -135,7 +140,7 @@ std::string DrawOnTrial(Call& call, int gachaId, int detailId)
 
 void KeepTrialDraw(Call& call, const std::string& transactionId)
 {
-    GachaDraws& draws = call.State<GachaDraws>();
+    gacha::GachaDraws& draws = call.State<gacha::GachaDraws>();
     const auto* found = FindRow(draws.user_gacha_retry, &UserGachaRetryModel::transactionId, transactionId);
     Require(found, "このガチャの結果はもうありません");
     const UserGachaRetryModel kept = *found;

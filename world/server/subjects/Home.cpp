@@ -5,7 +5,7 @@
 #include "world/server/Handler.h"
 #include "world/server/shared/Holdings.h"
 
-namespace server
+namespace server::home
 {
 
 namespace
@@ -153,4 +153,4 @@ const Subject subject({
 
 } // namespace
 
-} // namespace server
+} // namespace server::home

@@ -5,7 +5,7 @@
 #include "world/server/MailAccounts.h"
 #include "world/server/subjects/Account.h"
 
-namespace server
+namespace server::link
 {
 
 namespace
@@ -84,4 +84,4 @@ const Subject subject({.endpoints = {
 
 } // namespace
 
-} // namespace server
+} // namespace server::link

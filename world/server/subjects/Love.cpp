@@ -12,7 +12,7 @@
 #include "world/server/subjects/Battle.h"
 #include "world/server/subjects/Story.h"
 
-namespace server
+namespace server::love
 {
 
 namespace
@@ -173,6 +173,11 @@ const Subject subject({
 
 } // namespace
 
+} // namespace server::love
+
+namespace server
+{
+
 void RequireCurrent(Call& call, int memberId)
 {
     const DTOMember& member = Known<MemberMasterAccessor>(memberId);
@@ -184,18 +189,18 @@ void ReleaseLoveRoute(Call& call, int memberId, int routeId)
     RequireCurrent(call, memberId);
     auto& routes = Master<LoveRouteMasterAccessor>();
     const DTOLoveRoute& route = Known<LoveRouteMasterAccessor>(memberId, routeId);
-    const UserLoveRouteModel& reached = Reached(call, memberId);
+    const UserLoveRouteModel& reached = love::Reached(call, memberId);
     Require(reached.releasedLoveRouteId < route.id, "すでに開放されています");
 
     const int cleared = reached.clearedLoveRouteId;
     const int next = cleared == 0 ? routes.All(memberId).front().id : routes.Find(memberId, cleared)->nextRouteId;
-    Require(route.id == next && Date(route.startAt) <= call.now, notYet);
+    Require(route.id == next && Date(route.startAt) <= call.now, love::notYet);
     for (const std::string_view piece : Cells::Split(route.conditionBattleId, '|'))
         if (const auto battleId = Cells::TryInt(piece))
-            Require(HasWonLoveBattle(call, *battleId), notYet);
+            Require(HasWonLoveBattle(call, *battleId), love::notYet);
 
     Take(call, Goods(route.consumeItem), Reason::Story);
-    Release(call, memberId, route);
+    love::Release(call, memberId, route);
     Report(call, {Did::ReleaseRoute, 1, route.id, memberId});
 }
 

@@ -3,7 +3,7 @@
 #include "world/server/Handler.h"
 #include "world/server/shared/Articles.h"
 
-namespace server
+namespace server::news
 {
 
 namespace
@@ -44,4 +44,4 @@ const Subject subject({.endpoints = {Handles<NewsInformationListRequest>(ListNew
 
 } // namespace
 
-} // namespace server
+} // namespace server::news

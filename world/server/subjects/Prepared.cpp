@@ -5,7 +5,7 @@
 #include "world/server/World.h"
 #include "world/server/shared/Holdings.h"
 
-namespace server
+namespace server::prepared
 {
 
 namespace
@@ -104,4 +104,4 @@ const Subject subject({.lines = {
 
 } // namespace
 
-} // namespace server
+} // namespace server::prepared

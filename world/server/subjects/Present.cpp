@@ -2,7 +2,7 @@
 #include "world/server/Handler.h"
 #include "world/server/shared/Holdings.h"
 
-namespace server
+namespace server::present
 {
 
 namespace
@@ -67,4 +67,4 @@ const Subject subject({.endpoints = {
 
 } // namespace
 
-} // namespace server
+} // namespace server::present

@@ -7,7 +7,7 @@
 #include "world/server/shared/Invented.h"
 #include "world/server/subjects/Account.h"
 
-namespace server
+namespace server::profile
 {
 
 namespace
@@ -168,4 +168,4 @@ const Subject subject({
 
 } // namespace
 
-} // namespace server
+} // namespace server::profile

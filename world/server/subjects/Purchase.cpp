@@ -11,7 +11,7 @@
 #include "world/server/Handler.h"
 #include "world/server/shared/Holdings.h"
 
-namespace server
+namespace server::purchase
 {
 namespace
 {
@@ -164,4 +164,4 @@ const Subject subject({
 });
 
 } // namespace
-} // namespace server
+} // namespace server::purchase

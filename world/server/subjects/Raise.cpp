@@ -12,7 +12,7 @@
 #include "world/server/shared/Growth.h"
 #include "world/server/shared/Holdings.h"
 
-namespace server
+namespace server::raise
 {
 
 namespace
@@ -201,4 +201,4 @@ const Subject subject(
 
 } // namespace
 
-} // namespace server
+} // namespace server::raise

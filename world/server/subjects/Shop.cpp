@@ -14,7 +14,7 @@
 #include "world/server/Handler.h"
 #include "world/server/shared/Growth.h"
 
-namespace server
+namespace server::shop
 {
 namespace
 {
@@ -151,4 +151,4 @@ const Subject subject({.endpoints = {
                        }});
 
 } // namespace
-} // namespace server
+} // namespace server::shop

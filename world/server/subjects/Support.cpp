@@ -2,7 +2,7 @@
 #include "world/server/Handler.h"
 #include "world/server/shared/Invented.h"
 
-namespace server
+namespace server::support
 {
 
 namespace
@@ -18,4 +18,4 @@ const Subject subject({.endpoints = {Handles<UserSupportRequest>(ListSupporters)
 
 } // namespace
 
-} // namespace server
+} // namespace server::support

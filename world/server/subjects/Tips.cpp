@@ -2,7 +2,7 @@
 #include "api/endpoints/TipsRequests.h"
 #include "world/server/Handler.h"
 
-namespace server
+namespace server::tips
 {
 
 namespace
@@ -40,4 +40,4 @@ const Subject subject({
 
 } // namespace
 
-} // namespace server
+} // namespace server::tips

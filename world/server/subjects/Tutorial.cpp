@@ -10,7 +10,7 @@
 #include "world/server/subjects/Gacha.h"
 #include "world/server/subjects/Love.h"
 
-namespace server
+namespace server::tutorial
 {
 
 namespace
@@ -132,4 +132,4 @@ const Subject subject({
 
 } // namespace
 
-} // namespace server
+} // namespace server::tutorial
