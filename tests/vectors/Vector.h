@@ -23,7 +23,7 @@ public:
     using Check = void (*)(Vector&);
 
     /// Adds the kinds that a file tries:
-    ///     const Vector::Kinds kinds = {{"bundleName", BundleName}, {"scramble", Scramble}};
+    ///     const Vector::Kinds bundleKinds = {{"bundleName", BundleName}, {"scramble", Scramble}};
     struct Kinds
     {
         Kinds(std::initializer_list<std::pair<const std::string_view, Check>> kinds) { Checks().insert(kinds); }

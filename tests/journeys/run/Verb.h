@@ -15,3 +15,10 @@ public:
     /// Throws std::runtime_error for a word that nobody has made known.
     static Action Of(const std::string& word);
 };
+
+/// Throws std::runtime_error with what should have held.
+inline void Require(bool holds, const std::string& what)
+{
+    if (!holds)
+        throw std::runtime_error(what);
+}

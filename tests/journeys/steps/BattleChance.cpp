@@ -224,6 +224,6 @@ void Fumble(Player& player, const Step& step)
     Touch::ReleaseAll();
 }
 
-const Verb verbs[]{{"random-battles", RandomBattles}, {"fumble", Fumble}};
+const Verb battleChanceVerbs[]{{"random-battles", RandomBattles}, {"fumble", Fumble}};
 
 } // namespace

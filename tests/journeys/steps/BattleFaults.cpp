@@ -16,12 +16,6 @@ namespace
 
 using Page = QuestIngameLayoutSceneController;
 
-void Expect(bool holds, std::string_view what)
-{
-    if (!holds)
-        throw std::runtime_error(std::string(what));
-}
-
 bool Ends(const Task<>& task, double seconds)
 {
     return Player::StepUntil([&] { return task.IsDone(); }, seconds);
@@ -51,15 +45,15 @@ void CutIn(Player&, Page& page)
     const auto isEmpty = [&] { return Player::StepUntil([&] { return layer.GetNode().Children().empty(); }, 0.1); };
 
     const auto wrongData = std::make_shared<StopperCutInData>(nullptr);
-    Expect(Ends(layer.StartCutInSequence(BattleLayouts::cardSkillCutIn, wrongData), 1), "it should fail at once");
-    Expect(isEmpty(), "a cut-in that has failed stays over the battle");
+    Require(Ends(layer.StartCutInSequence(BattleLayouts::cardSkillCutIn, wrongData), 1), "it should fail at once");
+    Require(isEmpty(), "a cut-in that has failed stays over the battle");
 
     CancelSource stop;
     const Task<> cutIn =
         layer.StartCutInSequence("misc/prefabs/page/quest_ingame/ui/cutin/sample_cut_in_prefab", {}, stop.Token());
-    Expect(!Ends(cutIn, 0.3) && !isEmpty(), "it should be playing");
+    Require(!Ends(cutIn, 0.3) && !isEmpty(), "it should be playing");
     stop.Cancel();
-    Expect(isEmpty(), "a cut-in that was cancelled stays over the battle");
+    Require(isEmpty(), "a cut-in that was cancelled stays over the battle");
 }
 
 /// Two blows that leave the first card with 777 HP and fell the second, while the third freezes. The first fails, so
@@ -89,7 +83,7 @@ void Effect(Player& player, Page& page)
 
     BattleScreen& screen = page.battle()->screen();
     screen.PrepareVisualEffects(results, true);
-    Expect(Ends(screen.PlayVisualEffects(), 10), "the effects do not end");
+    Require(Ends(screen.PlayVisualEffects(), 10), "the effects do not end");
     DropDownloadError(player);
 }
 
@@ -97,7 +91,7 @@ void Effect(Player& player, Page& page)
 void Heart(Player&, Page& page)
 {
     auto& heart = *page.GetNode().GetInChildren<QuestEnemyHeartUnit>();
-    Expect(heart.PlayHeartAnimation(19999).IsDone(), "an unknown effect is waited for");
+    Require(heart.PlayHeartAnimation(19999).IsDone(), "an unknown effect is waited for");
 
     const Task<> beat = heart.PlayHeartAnimation(10001);
     Screen::Each(
@@ -106,7 +100,7 @@ void Heart(Player&, Page& page)
             if (auto* animation = node.Get<AnimationController>(); animation && animation->GetAnimator().Has("10001"))
                 animation->GetAnimator().Play("loop");
         });
-    Expect(!Ends(beat, 2.8) && Ends(beat, 0.4), "the wait should end after three seconds");
+    Require(!Ends(beat, 2.8) && Ends(beat, 0.4), "the wait should end after three seconds");
 }
 
 /// The first enemy's next phase gets a movie that the table of light lines does not know.
@@ -134,6 +128,6 @@ void Break(Player& player, const Step& step)
     faults.at(step.Word(0))(player, *Tree::FindFirst<Page>());
 }
 
-const Verb verbs[]{{"battle-break", Break}};
+const Verb battleFaultsVerbs[]{{"battle-break", Break}};
 
 } // namespace

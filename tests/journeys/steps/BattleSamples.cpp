@@ -14,7 +14,7 @@
 namespace
 {
 
-QuestIngameLayoutSceneController& Page()
+QuestIngameLayoutSceneController& BattlePage()
 {
     auto* page = Tree::FindFirst<QuestIngameLayoutSceneController>();
     if (!page)
@@ -31,7 +31,7 @@ void Afflict(CardData& card, const StatusEffectData& data)
 
 void Wound(Player&, const Step&)
 {
-    QuestInGameModelManager& model = Page().modelManager();
+    QuestInGameModelManager& model = BattlePage().modelManager();
     model.cardDataList.at(0)->SetHp(0);
 
     CardData& card = *model.cardDataList.at(1);
@@ -47,29 +47,29 @@ void Wound(Player&, const Step&)
                    .isPermanence = true,
                    .effectSize = 7,
                    .description = "防御が{0}%上がっている"});
-    Page().viewManager().members().at(1)->statusUnit().UpdateConditions(card.statusEffects()).Forget();
+    BattlePage().viewManager().members().at(1)->statusUnit().UpdateConditions(card.statusEffects()).Forget();
 }
 
 void Exhaust(Player&, const Step&)
 {
-    for (const auto& card : Page().modelManager().cardDataList)
+    for (const auto& card : BattlePage().modelManager().cardDataList)
         card->SetHp(card->attackOrder == 0 ? 1 : 0);
 }
 
 Task<> ShowBar()
 {
     const auto layout = LayoutOf<QuestInGameBarDialog>::At("misc/prefabs/page/quest_ingame/ui/bar_dialog_prefab");
-    const auto bar = co_await layout.Instantiate(Page().viewManager().effectView());
+    const auto bar = co_await layout.Instantiate(BattlePage().viewManager().effectView());
     bar->Init();
     co_await bar->Play();
 }
 
 Task<> Show(Step step)
 {
-    BattleScreen& screen = Page().battle()->screen();
-    QuestInGameViewManager& views = Page().viewManager();
-    const CardData& card = *Page().modelManager().cardDataList.at(0);
-    const EnemyData* enemy = Page().modelManager().enemyList.front().get();
+    BattleScreen& screen = BattlePage().battle()->screen();
+    QuestInGameViewManager& views = BattlePage().viewManager();
+    const CardData& card = *BattlePage().modelManager().cardDataList.at(0);
+    const EnemyData* enemy = BattlePage().modelManager().enemyList.front().get();
     const auto skillWith = [&](std::string moviePath)
     { return CardSkillCutIn{card.userCard->imageId, card.activeSkills().back(), {}, std::move(moviePath)}; };
 
@@ -98,9 +98,9 @@ void CheckSpeed(Player&, const Step& step)
         throw std::runtime_error(fmt::format("the game runs at {} times its speed", Clock::Scale()));
 }
 
-const Verb verbs[]{{"battle-wound", Wound},
-                   {"battle-exhaust", Exhaust},
-                   {"battle-show", [](Player&, const Step& step) { Show(step).Forget(); }},
-                   {"speed", CheckSpeed}};
+const Verb battleSamplesVerbs[]{{"battle-wound", Wound},
+                                {"battle-exhaust", Exhaust},
+                                {"battle-show", [](Player&, const Step& step) { Show(step).Forget(); }},
+                                {"speed", CheckSpeed}};
 
 } // namespace

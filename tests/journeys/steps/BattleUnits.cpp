@@ -10,12 +10,6 @@
 namespace
 {
 
-void Expect(bool holds, std::string_view what)
-{
-    if (!holds)
-        throw std::runtime_error(std::string(what));
-}
-
 /// 1 to 5 are the cards, and the enemies follow.
 QuestMemberBase& Unit(const Step& step)
 {
@@ -37,9 +31,9 @@ void Hit(Player&, const Step& step)
     result->isCritical = number(4) != 0;
 
     const Task<int> load = unit.LoadOverlayEffect(number(1));
-    Expect(Player::StepUntil([&] { return load.IsDone(); }, 5), "the overlay does not come");
+    Require(Player::StepUntil([&] { return load.IsDone(); }, 5), "the overlay does not come");
     const int overlayId = load.operator co_await().await_resume();
-    Expect(overlayId != 0, "there is no such overlay");
+    Require(overlayId != 0, "there is no such overlay");
     if (result->hpChanges < 0)
         unit.RequestMemberDamageEffect(number(1), result, overlayId);
     else
@@ -65,7 +59,7 @@ void Statuses(Player&, const Step& step)
         unit.RequestAddStatusEffect({effect});
     }
     const Task<> drain = unit.SyncChanges();
-    Expect(Player::StepUntil([&] { return drain.IsDone(); }, 10), "the icons do not come to rest");
+    Require(Player::StepUntil([&] { return drain.IsDone(); }, 10), "the icons do not come to rest");
 }
 
 /// unit-down UNIT
@@ -94,14 +88,15 @@ void Movies(Player&, const Step& step)
     movies.RequestPlayDefaultMovie(path("serious"), false);
     for (const char* costume : {"tease", "wink", "laugh"})
         movies.RequestPlayOneShotMovie(path(costume), [=] { *played += costume; });
-    Expect(shows("laugh") && *played == "laugh", "the last reaction should play, and no other");
-    Expect(shows("serious"), "the newest loop should follow");
+    Require(shows("laugh") && *played == "laugh", "the last reaction should play, and no other");
+    Require(shows("serious"), "the newest loop should follow");
 
     const Task<> missing = movies.PlayDefaultMovieImmediate("raw/movie/none_mp4");
-    Expect(Player::StepUntil([&] { return missing.IsDone(); }, 5), "a missing movie is waited for");
-    Expect(!movies.GetNode().IsActive() && !movies.isPreparing(), "a missing movie should hide him");
+    Require(Player::StepUntil([&] { return missing.IsDone(); }, 5), "a missing movie is waited for");
+    Require(!movies.GetNode().IsActive() && !movies.isPreparing(), "a missing movie should hide him");
 }
 
-const Verb verbs[]{{"unit-hit", Hit}, {"unit-statuses", Statuses}, {"unit-down", Down}, {"unit-movies", Movies}};
+const Verb battleUnitsVerbs[]{
+    {"unit-hit", Hit}, {"unit-statuses", Statuses}, {"unit-down", Down}, {"unit-movies", Movies}};
 
 } // namespace

@@ -59,7 +59,7 @@ void FillUnits()
     Tree::FindFirst<CardBaseStatus>()->SetValues({{900, 400, 200}, {{20, 10, 5}}, {300, 150, 70}, {999, 999, 999}});
 }
 
-void Sample(Player&, const Step& step)
+void CardSample(Player&, const Step& step)
 {
     const std::map<std::string, std::function<void()>> samples{
         {"picker", [] { Pick(SupportTab::NORMAL); }},
@@ -77,6 +77,6 @@ void Sample(Player&, const Step& step)
     samples.at(step.Word(0))();
 }
 
-const Verb verbs[]{{"card-sample", Sample}};
+const Verb cardsVerbs[]{{"card-sample", CardSample}};
 
 } // namespace

@@ -28,7 +28,7 @@ Task<> RankUp()
     return EventRankUpBar::Play(std::move(data), {});
 }
 
-void Sample(Player&, const Step& step)
+void EventSample(Player&, const Step& step)
 {
     (step.Word(0) == "terms" ? AskForTerms() : RankUp()).Forget();
 }
@@ -41,6 +41,6 @@ void RushTabs(Player& player, const Step& step)
         tabs.SelectTab(std::stoi(step.Word(word)));
 }
 
-const Verb verbs[]{{"event-sample", Sample}, {"rush-tabs", RushTabs}};
+const Verb eventSamplesVerbs[]{{"event-sample", EventSample}, {"rush-tabs", RushTabs}};
 
 } // namespace

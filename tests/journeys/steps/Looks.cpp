@@ -197,7 +197,7 @@ void Follow(Player& player, const Step& step)
         }
 }
 
-const Verb verbs[]{
+const Verb looksVerbs[]{
     {"wait", Wait},
     {"rest", [](Player& player, const Step&) { player.Rest(); }},
     {"see", See},

@@ -40,6 +40,6 @@ void Onward(Player& player, const Step& step)
     }
 }
 
-const Verb verbs[]{{"onward", Onward}};
+const Verb onwardVerbs[]{{"onward", Onward}};
 
 } // namespace

@@ -28,6 +28,6 @@ void Quest(Player&, const Step& step)
         Tree::FindFirst<QuestIngameSkipPtGauge>()->Init({.goodPt = number(1), .greatPt = number(2)});
 }
 
-const Verb verbs[]{{"quest", Quest}};
+const Verb questsVerbs[]{{"quest", Quest}};
 
 } // namespace

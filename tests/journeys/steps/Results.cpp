@@ -99,6 +99,6 @@ void Result(Player& player, const Step& step)
         Settle(static_cast<int>(step.Number(1)), static_cast<int>(step.Number(2)), step.Says(0, "won")).Forget();
 }
 
-const Verb verbs[]{{"result", Result}};
+const Verb resultsVerbs[]{{"result", Result}};
 
 } // namespace

@@ -29,6 +29,6 @@ void BuyInput(Player& player, const Step& step)
     player.Do("wait ItemBuyInput");
 }
 
-const Verb verbs[]{{"recovery", Recovery}, {"buy-input", BuyInput}};
+const Verb shopVerbs[]{{"recovery", Recovery}, {"buy-input", BuyInput}};
 
 } // namespace

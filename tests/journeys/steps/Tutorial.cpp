@@ -39,7 +39,7 @@ Task<> ShowUnit(std::string name)
     unit.onAnswer = [&node] { node.Destroy(); };
 }
 
-void Sample(Player&, const Step& step)
+void GuideSample(Player&, const Step& step)
 {
     if (step.Says(0, "members"))
         OpenView<TutorialMemberSelectViewController>(103).Forget();
@@ -51,6 +51,6 @@ void Sample(Player&, const Step& step)
             .Forget();
 }
 
-const Verb verbs[]{{"guide-row", AddRow}, {"guide", Guide}, {"guide-sample", Sample}};
+const Verb tutorialVerbs[]{{"guide-row", AddRow}, {"guide", Guide}, {"guide-sample", GuideSample}};
 
 } // namespace

@@ -173,9 +173,9 @@ void AccessoryListOrder(Vector& vector)
     vector.ExpectList("userAccessoryIds", ids);
 }
 
-const Situation::Takers takers = {{"supporters", Situation::List<UserSupporter, SupportersModel>}};
+const Situation::Takers cardsTakers = {{"supporters", Situation::List<UserSupporter, SupportersModel>}};
 
-const Vector::Kinds kinds = {
+const Vector::Kinds cardsKinds = {
     {"cardStatus", CardStatus},
     {"cardExp", CardExp},
     {"cardExpOfTotal", ExpOfTotal<CardUtil>},

@@ -28,7 +28,7 @@ void DeckComplete(Vector& vector)
     vector.ExpectFlag("result", DeckQuestUtil::IsAllSet(deck, vector.Input("hasSupport").get_bool()));
 }
 
-const Vector::Kinds kinds = {
+const Vector::Kinds decksKinds = {
     {"autoDeck", AutoDeck},
     {"deckComplete", DeckComplete},
 };

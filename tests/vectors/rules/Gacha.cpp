@@ -27,6 +27,6 @@ void Odds(Vector& vector)
     }
 }
 
-const Vector::Kinds kinds = {{"gachaOdds", Odds}};
+const Vector::Kinds gachaKinds = {{"gachaOdds", Odds}};
 
 } // namespace

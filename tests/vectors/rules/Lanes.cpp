@@ -27,12 +27,12 @@ void ChoiceResult(Vector& vector)
     vector.Expect("type", EventMesStoryUtil::ChoiceStoryResultType(offered, vector.Number("choiceHeartPoint")));
 }
 
-const Situation::Takers takers = {
+const Situation::Takers lanesTakers = {
     {"event_mes_user_point", Situation::Single<EventMesUserPoint, EventMesUserPointModel>},
     {"event_mes_user_story_process", Situation::Single<EventMesUserStoryProcess, EventMesUserStoryProcessModel>},
 };
 
-const Vector::Kinds kinds = {
+const Vector::Kinds lanesKinds = {
     {"loveRank", LoveRank}, {"superHappyEnding", SuperHappyEnding}, {"choiceResult", ChoiceResult}};
 
 } // namespace

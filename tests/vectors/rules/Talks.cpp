@@ -10,6 +10,6 @@ void TalkMainPath(Vector& vector)
     vector.ExpectList("messageIds", Sns::TalkScript(vector.Number("keyTalkId")).GetTargetMessageList());
 }
 
-const Vector::Kinds kinds = {{"talkMainPath", TalkMainPath}};
+const Vector::Kinds talksKinds = {{"talkMainPath", TalkMainPath}};
 
 } // namespace
