@@ -29,6 +29,11 @@ std::string NameOf(const std::string& script)
     return std::filesystem::path(script).stem();
 }
 
+std::string NotesOf(const std::string& script, const std::string& folder)
+{
+    return folder + "/" + NameOf(script) + ".json";
+}
+
 std::vector<Case> Cases(const std::vector<Course>& courses, const SweepOptions& sweep)
 {
     // Two faults get in each other's way, so a journey without any goes first.
@@ -57,6 +62,15 @@ std::vector<Case> Cases(const std::vector<Course>& courses, const SweepOptions& 
 
 } // namespace
 
+bool PlayAndNote(const std::string& script, const std::string& folder, const Journey::Options& options)
+{
+    const auto course = Trial(script, NameOf(script), options).Undisturbed();
+    std::filesystem::create_directories(folder);
+    if (course)
+        WriteNotes(NotesOf(script, folder), *course);
+    return course.has_value();
+}
+
 bool Sweep(const std::vector<std::string>& scripts, const SweepOptions& sweep, Journey::Options options)
 {
     options.out += "/sweep";
@@ -64,18 +78,18 @@ bool Sweep(const std::vector<std::string>& scripts, const SweepOptions& sweep, J
     std::filesystem::remove_all(options.out);
     std::filesystem::create_directories(options.out);
 
-    const auto notes = [&](std::size_t i) { return options.out + "/" + NameOf(scripts[i]) + ".json"; };
-    int failed = RunAll(scripts, sweep.jobs, options.out,
-                        [&](std::size_t i)
-                        {
-                            const auto course = Trial(scripts[i], NameOf(scripts[i]), options).Undisturbed();
-                            if (course)
-                                WriteNotes(notes(i), *course);
-                            return course.has_value();
-                        });
+    int failed = 0;
+    if (sweep.notes.empty())
+        failed = RunAll(scripts, sweep.jobs, options.out,
+                        [&](std::size_t i) { return PlayAndNote(scripts[i], options.out, options); });
     std::vector<Course> courses;
-    for (std::size_t i = 0; i < scripts.size(); ++i)
-        courses.push_back(ReadNotes<Course>(notes(i)));
+    for (const std::string& script : scripts)
+    {
+        const std::string notes = NotesOf(script, sweep.notes.empty() ? options.out : sweep.notes);
+        if (!sweep.notes.empty() && !std::filesystem::exists(notes))
+            throw std::runtime_error(script + " has left no notes");
+        courses.push_back(ReadNotes<Course>(notes));
+    }
 
     const std::vector<Case> cases = Cases(courses, sweep);
     std::vector<std::string> titles;

@@ -20,6 +20,7 @@ journey kill SCRIPT SEED NUMBER   kills the game at so many random moments of it
   --no-pictures    takes none, unless JOURNEY_PICTURES is set
   --short          the sweep fails each request in one way only
   --path PATTERN   and only these requests
+  --notes DIR      does not play them first: each was played with the same "--notes DIR" before
   --jobs NUMBER    and plays so many at once
 )";
 
@@ -63,6 +64,8 @@ try
             sweep.isShort = true;
         else if (word == "--path")
             sweep.path = value();
+        else if (word == "--notes")
+            sweep.notes = value();
         else if (word == "--jobs")
             sweep.jobs = std::stoi(value());
         else if (!word.starts_with('-'))
@@ -78,7 +81,8 @@ try
         return Kill(words[1], {std::stoi(words[2]), std::stoi(words[3]), sweep.jobs}, options) ? 0 : 1;
     if (words.size() != 1)
         return std::cerr << usage, 2;
-    return Play(words[0], options) ? 0 : 1;
+    const bool isGood = sweep.notes.empty() ? Play(words[0], options) : PlayAndNote(words[0], sweep.notes, options);
+    return isGood ? 0 : 1;
 }
 catch (const std::exception& error)
 {
