@@ -11,7 +11,8 @@
 namespace
 {
 
-constexpr int stepsOfAPlayer = 5000; // then a new one comes, with all goods
+constexpr int stepsOfAPlayer = 5000; // then the next one comes
+constexpr std::array players{"veteran", "beginner", "newcomer"};
 constexpr double longestWithoutEffect = 60;
 constexpr int endsPerMille = 8; // of the steps
 
@@ -149,7 +150,10 @@ bool Wander(int seed, int steps, const Journey::Options& options)
     bool isGood = true;
     while (isGood && progress.steps < steps)
     {
-        const char* start = progress.steps % stepsOfAPlayer == 0 ? "start as veteran greeted" : "start";
+        std::string start = "start";
+        if (progress.steps % stepsOfAPlayer == 0)
+            start +=
+                fmt::format(" as {} greeted", players[(seed - 1 + progress.steps / stepsOfAPlayer) % players.size()]);
         std::ofstream(script, std::ios::app) << start << '\n';
         isGood = journey.Play({.start = Step::Read(start)},
                               [&](Player& player)
