@@ -20,7 +20,8 @@ using SdlSurface = std::unique_ptr<SDL_Surface, FreeSurface>;
 
 struct Dimensions
 {
-    const char* type;
+    SDL_Surface* (*load)(
+        SDL_RWops*); // by the file's first bytes: the library's own guess takes any "<svg" for a drawing
     int width;
     int height;
 };
@@ -42,7 +43,7 @@ bool StartsWith(std::span<const std::byte> file, std::string_view start)
 std::optional<Dimensions> ReadDimensions(std::span<const std::byte> file)
 {
     if (StartsWith(file, "\x89PNG\r\n\x1a\n") && file.size() >= 24)
-        return Dimensions{"PNG", BigEndian(file, 16, 4), BigEndian(file, 20, 4)};
+        return Dimensions{IMG_LoadPNG_RW, BigEndian(file, 16, 4), BigEndian(file, 20, 4)};
     if (!StartsWith(file, "\xff\xd8"))
         return std::nullopt;
     for (std::size_t at = 2; at + 9 <= file.size() && file[at] == std::byte(0xff);)
@@ -50,7 +51,7 @@ std::optional<Dimensions> ReadDimensions(std::span<const std::byte> file)
         const int marker = BigEndian(file, at + 1, 1);
         const bool startsFrame = marker >= 0xc0 && marker <= 0xcf && marker != 0xc4 && marker != 0xc8 && marker != 0xcc;
         if (startsFrame)
-            return Dimensions{"JPG", BigEndian(file, at + 7, 2), BigEndian(file, at + 5, 2)};
+            return Dimensions{IMG_LoadJPG_RW, BigEndian(file, at + 7, 2), BigEndian(file, at + 5, 2)};
         at += marker == 0xff ? 1 : 2 + BigEndian(file, at + 2, 2);
     }
     return std::nullopt;
@@ -89,7 +90,8 @@ std::expected<Picture, std::string> Picture::Decode(std::span<const std::byte> f
                                std::to_string(dimensions->height));
 
     SDL_RWops* reader = SDL_RWFromConstMem(file.data(), int(file.size()));
-    const SdlSurface decoded(IMG_LoadTyped_RW(reader, 1, dimensions->type));
+    const SdlSurface decoded(dimensions->load(reader));
+    SDL_RWclose(reader);
     if (!decoded)
         return std::unexpected(std::string(IMG_GetError()));
 
