@@ -13,6 +13,7 @@
 #include "controls/text/BaseText.h"
 #include "controls/tutorial/TutorialFocusTarget.h"
 #include "core/util/TimelineExtension.h"
+#include "engine/view/ui/CanvasGroup.h"
 #include "engine/view/ui/Image.h"
 #include "masterdata/Constant.h"
 #include "masterdata/Master.h"
@@ -288,9 +289,13 @@ private:
         if (IsListFace())
             _listArea->ChangeList(listType, difficulty);
 
+        // The list comes up where its button was, and a double tap must not open what lies there.
+        auto* list = _listArea->GetNode().Get<CanvasGroup>();
+        list->SetInteractable(immediate);
         _faceTimeline->Play(IsListFace() ? "list" : "main", immediate ? 1 : 0);
         if (!immediate)
             co_await TimelineExtension::WaitForDone(_faceTimeline);
+        list->SetInteractable(true);
         _listArea->PlayBattleCellAnimationIfNeeded();
     }
 
