@@ -48,7 +48,9 @@ TEST_CASE_FIXTURE(Newcomer, "tutorial steps go in order, and one that is sent ag
 
     CHECK(Holds("1-101001") == gems);
     CHECK(Info().changes->user.tutorial == 7);
-    CHECK(Info().changes->user.favoriteMemberId == 102);
+    const UserModel user = Info().changes->user;
+    CHECK(user.favoriteMemberId == 102);
+    CHECK(user.profileCardImageIds == std::vector{102111});
 }
 
 TEST_CASE_FIXTURE(Newcomer, "the tutorial leads through the favourite's first two routes, also past a lost battle")

@@ -1,6 +1,7 @@
 #include "world/server/subjects/Profile.h"
 
 #include "api/endpoints/ProfileRequests.h"
+#include "masterdata/tables/Card.h"
 #include "masterdata/tables/Member.h"
 #include "world/server/Handler.h"
 #include "world/server/shared/Holdings.h"
@@ -126,14 +127,17 @@ void SetEmblems(Call& call, const EmblemUpdatePostData& post)
     call.changes->user = call.User();
 }
 
+void Show(Call& call, const UserCardModel& card)
+{
+    call.User().supportUserCardId = card.userCardId;
+    call.User().profileCardImageIds = {card.imageId};
+}
+
 /// He lends and shows his first card until he chooses another.
 void ShowFirstCard(Call& call)
 {
     if (const auto& cards = call.State<Cards>().user_card; !cards.empty())
-    {
-        call.User().supportUserCardId = cards.front().userCardId;
-        call.User().profileCardImageIds = {cards.front().imageId};
-    }
+        Show(call, cards.front());
 }
 
 /// name LAST FIRST NICK
@@ -169,3 +173,15 @@ const Subject subject({
 } // namespace
 
 } // namespace server::profile
+
+namespace server
+{
+
+void ShowCardOf(Call& call, int memberId)
+{
+    for (const UserCardModel& card : call.State<Cards>().user_card)
+        if (Master<CardMasterAccessor>().Require(card.cardId).memberId == memberId)
+            return profile::Show(call, card);
+}
+
+} // namespace server

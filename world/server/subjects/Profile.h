@@ -5,6 +5,8 @@
 namespace server
 {
 
+class Call;
+
 struct Profile : Record
 {
     static constexpr const char* Name = "profile";
@@ -12,5 +14,8 @@ struct Profile : Record
     std::string birthday; // as he shows it; purchases go by another
     FIELDS(Record, user_boyfriend, birthday)
 };
+
+/// His first card of that member is from now on the one that he lends and shows.
+void ShowCardOf(Call& call, int memberId);
 
 } // namespace server

@@ -9,6 +9,7 @@
 #include "world/server/subjects/Battle.h"
 #include "world/server/subjects/Gacha.h"
 #include "world/server/subjects/Love.h"
+#include "world/server/subjects/Profile.h"
 
 namespace server::tutorial
 {
@@ -73,7 +74,7 @@ void Do(Call& call, int step, const TutorialStepPost& post, TutorialStepResponse
     case SELECT_FAVORITE_MEMBER:
         RequireCurrent(call, post.favoriteMemberId);
         call.User().favoriteMemberId = post.favoriteMemberId;
-        return;
+        return ShowCardOf(call, post.favoriteMemberId);
     case STORY_PROLOGUE_2:
         return Read(call, favorite, 0, 2, answer);
     case MYPAGE_TO_LOVE:
