@@ -132,7 +132,13 @@ private:
         for (const DTOEventMesQuestStage& stage : Master<EventMesQuestStageMasterAccessor>().All(EventId()))
             items.push_back({&stage, EventId(), IsCleared(stage.id)});
         std::ranges::sort(items, std::greater(), [](const StageItem& item) { return item.stageMaster->id; });
+        // The easiest that waits for the player; it stands far below the hardest.
+        int next = 0;
+        for (int i = 0; i < std::ssize(items); ++i)
+            if (!items[i].isCleared)
+                next = i;
         _scrollRectView->SetItems(std::move(items));
+        _scrollRectView->JumpTo(next);
     }
 
     Task<> SetTickets()
