@@ -50,7 +50,17 @@ Players::Players(const std::string& path) : _copy(KeptFile{path}.Copy()), _file(
 
 Players::~Players()
 {
-    MakeCopy();
+    try
+    {
+        if (IsSound(true))
+            MakeCopy();
+        else
+            LogWarning("the players' file is damaged; its last copy stays, which may be whole");
+    }
+    catch (const std::runtime_error& error)
+    {
+        LogWarning("no copy of the players' file: {}", error.what());
+    }
 }
 
 void Players::OpenFile(const std::string& path)
@@ -67,8 +77,6 @@ void Players::OpenFile(const std::string& path)
 void Players::MakeCopy()
 try
 {
-    if (!IsSound(true))
-        throw std::runtime_error("it is damaged, and the last one may be whole");
     const std::string unfinished = _copy + ".tmp";
     std::filesystem::remove(unfinished);
     MakePrivate(unfinished);
