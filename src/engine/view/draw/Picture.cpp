@@ -20,8 +20,8 @@ using SdlSurface = std::unique_ptr<SDL_Surface, FreeSurface>;
 
 struct Dimensions
 {
-    SDL_Surface* (*load)(
-        SDL_RWops*); // by the file's first bytes: the library's own guess takes any "<svg" for a drawing
+    /// By the file's first bytes: the library's own guess takes any "<svg" for a drawing.
+    SDL_Surface* (*load)(SDL_RWops*);
     int width;
     int height;
 };
