@@ -75,8 +75,7 @@ Task<> EventMesStoryMemberMovieController::Play(std::vector<int> memberIds, std:
         _memberMovies[i]->GetNode().SetParent(*positions[i]);
         co_await _memberMovies[i]->Play(memberIds[i], movieId, "0");
         DestroyToken().ThrowIfCancelled();
-        if (!_keepsOffsets)
-            _memberMovies[i]->ResetOffsetY();
+        _memberMovies[i]->ResetOffsetY();
     }
 }
 

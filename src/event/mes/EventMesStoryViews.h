@@ -29,8 +29,7 @@ public:
     std::vector<Ptr<Node>> _soloPositions;
     std::vector<Ptr<Node>> _duoPositions;
     std::vector<Ptr<Node>> _trioPositions;
-    bool _keepsOffsets = false; // of the members' movies
-    FIELDS(Component, _memberMovies, _soloPositions, _duoPositions, _trioPositions, _keepsOffsets)
+    FIELDS(Component, _memberMovies, _soloPositions, _duoPositions, _trioPositions)
 
     int currentMemberId = 0; // the first of them
 
