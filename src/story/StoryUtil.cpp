@@ -80,7 +80,7 @@ void StoryUtil::GotoKrsBoyfriendResult(const StoryBoyfriendResultData& data, Sce
 SceneSchedulerPtr StoryUtil::MakeTalks(int memberId, int routeId, SnsTopSceneContext::BackType backType)
 {
     // Only the turning page may lead to the talks, so no step back does.
-    const PageOptions unrecorded{.recordHistory = false};
+    const PageOptions unrecorded{.recordHistory = false, .preload = false};
     const SnsTopSceneContext talks{.backType = backType, .memberId = memberId, .routeId = routeId};
     return MakePage(SnsTransitionSceneContext{.isLandScape = false, .nextScheduler = MakePage(talks, unrecorded)},
                     unrecorded);

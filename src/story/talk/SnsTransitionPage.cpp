@@ -35,9 +35,9 @@ protected:
 private:
     Task<> Turn(SnsTransitionSceneContext context)
     {
-        _toPortrait->SetActive(!context.isLandScape);
-        _toLandscape->SetActive(context.isLandScape);
         co_await YarboResolutionManager::Instance().SetResolution(context.isLandScape);
+        DestroyToken().ThrowIfCancelled();
+        (context.isLandScape ? _toLandscape : _toPortrait)->SetActive(true); // until now it would be drawn too small
         co_await Delay(_waitTime, DestroyToken());
         OpenPage(context.nextScheduler);
 
