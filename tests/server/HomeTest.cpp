@@ -67,3 +67,18 @@ TEST_CASE_FIXTURE(Running, "a piece of news is found by the id in the list")
     CHECK(found.front().content == listed.content);
     CHECK(Try<NewsInformationDetailRequest>({.hashedId = "none"}) != server::Code(0));
 }
+
+TEST_CASE_FIXTURE(Running, "news that are over or still to come do not count as unread")
+{
+    Become("beginner");
+    const auto hasHalfTime = [&]
+    {
+        return std::ranges::count(Ask<NewsInformationListRequest>().information, "901-half",
+                                  &InformationModel::miscInformationId) == 1;
+    };
+    CHECK_FALSE(hasHalfTime());
+    SetClock(5);
+    CHECK(hasHalfTime());
+    SetClock(8);
+    CHECK_FALSE(hasHalfTime());
+}

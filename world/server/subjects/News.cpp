@@ -9,14 +9,12 @@ namespace server::news
 namespace
 {
 
-/// Beside what was written, each event is announced while it lasts.
+/// Beside what was written, each event is announced. What cannot be read now stays away: it would count as unread.
 void ListNews(Call&, NewsInformationListResponseData& answer)
 {
     answer.information = Articles();
     for (const DTOEvents& event : Master<EventsMasterAccessor>().All())
     {
-        if (!IsOnSale(event.startAt, event.completedAt))
-            continue;
         const auto when = [](const std::string& text) { return Date(text).Format("M月d日 HH:mm"); };
         InformationModel& article = answer.information.emplace_back();
         article.miscInformationId = fmt::format("event-{}", event.id);
@@ -30,6 +28,8 @@ void ListNews(Call&, NewsInformationListResponseData& answer)
         article.displayAt = article.startAt = event.startAt;
         article.endAt = event.completedAt;
     }
+    std::erase_if(answer.information,
+                  [](const InformationModel& article) { return !IsOnSale(article.startAt, article.endAt); });
 }
 
 void ShowNews(Call& call, const NewsInformationDetailPostData& post, NewsInformationListResponseData& answer)
