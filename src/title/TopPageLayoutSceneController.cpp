@@ -25,6 +25,7 @@
 #include "engine/view/ui/Image.h"
 #include "masterdata/DateUtil.h"
 #include "masterdata/Master.h"
+#include "masterdata/MasterDataCache.h"
 #include "masterdata/tables/Message.h"
 #include "masterdata/tables/Notation.h"
 #include "masterdata/tables/Top.h"
@@ -159,8 +160,8 @@ Task<> TopPageLayoutSceneController::ChangeMember(int preferredMemberId, bool on
 
 Task<> TopPageLayoutSceneController::OnClickChangeMember()
 {
-    if (!YarboInitialStatusManager::Instance().isEnvironmentPrepared)
-        return {}; // the preparation failed: there are no tables to choose from
+    if (!MasterDataCache::IsReady())
+        return {}; // the preparation failed
     return ChangeMember(0, false);
 }
 
