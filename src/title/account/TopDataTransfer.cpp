@@ -9,6 +9,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Wait.h"
 #include "masterdata/tables/Message.h"
+#include "shell/YarboInitialStatusManager.h"
 #include "shell/header/YarboHeaderManager.h"
 #include "shell/notice/YarboNotificationManager.h"
 #include "shell/services/AccountService.h"
@@ -79,6 +80,7 @@ private:
         LocalSaveUtil::TruncateDataBase();
         LocalSaveDeviceInfo::Instance().deviceId = deviceId; // is saved with the identity
         AccountForm::Remember(_account);
+        YarboInitialStatusManager::Instance().isEnvironmentPrepared = false; // the volumes are still those of who left
         try
         {
             YarboUserManager::SetRegisterInfo(user.id, authorizationKey, guid);
