@@ -108,6 +108,7 @@ Task<> EnvironmentUtil::ShowError(std::string message, bool isInit)
 
 Task<> EnvironmentUtil::Prepare()
 {
+    YarboInitialStatusManager::Instance().isEnvironmentPrepared = false; // should it fail, the next tap tries again
     co_await YarboEnvironment::Prepare();
     const YarboEnvironment::Environment& environment = YarboEnvironment::data;
     HttpManager::Init(environment.apiServerUrl, AppSettings::Current().serverPublicKey);
