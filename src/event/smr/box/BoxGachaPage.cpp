@@ -16,6 +16,7 @@
 #include "resources/LayoutOf.h"
 #include "rules/EventUtil.h"
 #include "shell/contexts/EventContexts.h"
+#include "shell/header/YarboHeaderManager.h"
 #include "shell/page/BaseLayoutSceneController.h"
 #include "shell/page/PageScheduler.h"
 #include "shell/tooltip/YarboTooltipManager.h"
@@ -129,6 +130,22 @@ public:
             co_await SetData();
     }
 
+    /// An empty box makes room for the next, also one that was left in the middle of its last draw. The player is told
+    /// once the list of what was drawn is closed.
+    Task<> ReplaceEmptyBox(Ptr<RewardListPopup> drawn = {})
+    {
+        const GachaDetail gacha = BoxGacha::GetChosenDraw();
+        if (BoxGacha::GetItemNumInBox(gacha.eventId, gacha.settingId) != 0)
+            co_return;
+        const auto box = co_await ResetBoxRequest(gacha);
+        if (!box)
+            co_return;
+        if (drawn)
+            co_await drawn->WaitForClose();
+        DestroyToken().ThrowIfCancelled();
+        co_await OpenPopup<BoxGachaUpdateConfirmPopup>(gacha.settingId, *box);
+    }
+
     bool IsDrawing() const { return _gachaDrawAnimation->IsActive(); }
     void OnClickCloseAnim() { _gachaDrawAnimation->SetActive(false); }
 
@@ -153,24 +170,17 @@ private:
             {.eventId = gacha.eventId, .settingId = gacha.settingId, .drawCountId = gacha.drawCountId});
         if (!drawn.ok)
             co_return;
+        YarboHeaderManager::Instance()->ShowMenu(false); // who left now would not see the prizes
         _gachaDrawAnimation->SetActive(true);
         co_await Until([this] { return !_gachaDrawAnimation->IsActive(); }, DestroyToken());
+        YarboHeaderManager::Instance()->ShowMenu(true);
 
         Ptr<RewardListPopup> list;
         if (const auto& rewards = drawn->changes->reward; !rewards.empty())
             list =
                 co_await OpenPopup<RewardListPopup>(RewardListPopup::InitParam{.rewards = BoxGacha::DataSort(rewards)});
         co_await SetData();
-        if (BoxGacha::GetItemNumInBox(gacha.eventId, gacha.settingId) != 0)
-            co_return;
-
-        const auto box = co_await ResetBoxRequest(gacha);
-        if (!box)
-            co_return;
-        if (list)
-            co_await list->WaitForClose();
-        DestroyToken().ThrowIfCancelled();
-        co_await OpenPopup<BoxGachaUpdateConfirmPopup>(gacha.settingId, *box);
+        co_await ReplaceEmptyBox(list);
     }
 
     /// The box that is open, and shown, afterwards; none when the server refused.
@@ -207,6 +217,7 @@ protected:
     {
         co_await CreateBackGround();
         co_await description->SetData();
+        description->ReplaceEmptyBox().Forget();
     }
 
 private:
