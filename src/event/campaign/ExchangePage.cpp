@@ -6,6 +6,7 @@
 #include "controls/sound/YarboSoundManager.h"
 #include "controls/sprites/SpriteLoader.h"
 #include "controls/text/BaseText.h"
+#include "core/util/StringUtil.h"
 #include "engine/base/Listen.h"
 #include "engine/view/ui/Fade.h"
 #include "engine/view/ui/Image.h"
@@ -163,7 +164,8 @@ private:
         {
             _exchangeItems[index].node->SetActive(index < items.size());
             if (index < items.size())
-                _exchangeItems[index].hasNum->SetText(Store<CampaignUserItem>().GetNum(_campaignId, items[index].id));
+                _exchangeItems[index].hasNum->SetText(
+                    StringUtil::ToPriceFormat(Store<CampaignUserItem>().GetNum(_campaignId, items[index].id)));
         }
         _scrollRectView->RefreshView();
     }
