@@ -3,10 +3,13 @@
 #include "api/endpoints/PurchaseReceipt.h"
 #include "controls/text/BaseText.h"
 #include "core/corelib/CryptoUtil.h"
+#include "core/corelib/FileUtil.h"
 #include "core/corelib/Guid.h"
-#include "core/corelib/LocalSaveSingleton.h"
+#include "core/corelib/VyxFilePath.h"
 #include "core/util/StringUtil.h"
 #include "engine/base/ComponentClass.h"
+#include "engine/base/Json.h"
+#include "engine/base/Log.h"
 #include "engine/base/Wait.h"
 #include "shell/popup/BasePopup.h"
 #include "shop/purchase/PurchaseStore.h"
@@ -57,12 +60,25 @@ struct Order : Record
     FIELDS(Record, orderId, productId)
 };
 
-/// Those that the game has not confirmed.
-struct UnfinishedOrders : LocalSaveSingleton<UnfinishedOrders>
+/// Those that the game has not confirmed. They are not among the game's own records, which go when another player takes
+/// the device over.
+struct UnfinishedOrders : Record
 {
-    static constexpr const char* TypeName = "DesktopStore.UnfinishedOrders";
     std::vector<Order> orders;
     FIELDS(Record, orders)
+
+    static UnfinishedOrders Load()
+    {
+        UnfinishedOrders kept;
+        if (std::filesystem::exists(Path()))
+            if (const std::string error = ReadJson(FileUtil::Read(Path()), kept); !error.empty())
+                LogError("{}: {}", Path(), error);
+        return kept;
+    }
+    [[nodiscard]] bool Save() const { return FileUtil::WriteSafely(Path(), WriteJson(*this)); }
+
+private:
+    static std::string Path() { return VyxFilePath::persistentDataPath + "/store_orders.json"; }
 };
 
 class DesktopStore final : public PurchaseStore
@@ -88,9 +104,8 @@ public:
 
     void ConfirmPendingPurchase(const StoreProduct& product) override
     {
-        std::erase_if(UnfinishedOrders::Instance().orders,
-                      [&](const Order& order) { return order.orderId == product.transactionId; });
-        UnfinishedOrders::Save(); // when that fails the order comes again, and is not granted again
+        std::erase_if(_unfinished.orders, [&](const Order& order) { return order.orderId == product.transactionId; });
+        std::ignore = _unfinished.Save(); // when that fails the order comes again, and is not granted again
     }
 
 private:
@@ -100,7 +115,7 @@ private:
         if (_products.empty())
             co_return _listener->OnInitializeFailed(InitializationFailure::NoProductsAvailable);
         _listener->OnInitialized(_products);
-        for (const Order& order : std::vector(UnfinishedOrders::Instance().orders))
+        for (const Order& order : std::vector(_unfinished.orders))
             Deliver(order);
     }
 
@@ -109,7 +124,7 @@ private:
         using Payment = DesktopStorePopup::Payment;
         const auto fail = [&](StoreReason reason, const char* message)
         { _listener->OnPurchaseFailed(product, reason, std::to_underlying(reason), message); };
-        if (std::ranges::count(UnfinishedOrders::Instance().orders, product.id, &Order::productId))
+        if (std::ranges::count(_unfinished.orders, product.id, &Order::productId))
             co_return fail(StoreReason::ExistingPurchasePending, "the last order is unfinished");
 
         const auto payment = co_await Ask<DesktopStorePopup>(product);
@@ -119,14 +134,10 @@ private:
             co_return fail(StoreReason::PaymentDeclined, "declined");
 
         const Order order{.orderId = Guid::Create(), .productId = product.id};
-        UnfinishedOrders::Instance().orders.push_back(order);
-        try
+        _unfinished.orders.push_back(order);
+        if (!_unfinished.Save())
         {
-            UnfinishedOrders::SaveOrThrow();
-        }
-        catch (const LocalSaveError&)
-        {
-            UnfinishedOrders::Instance().orders.pop_back();
+            _unfinished.orders.pop_back();
             co_return fail(StoreReason::PurchasingUnavailable, "the order cannot be kept");
         }
         if (payment == Payment::Pending)
@@ -157,6 +168,7 @@ private:
 
     StoreListener* _listener = nullptr;
     std::vector<StoreProduct> _products;
+    UnfinishedOrders _unfinished = UnfinishedOrders::Load();
     std::vector<std::string> _unpaid; // a pending payment has arrived by the next start
 };
 
