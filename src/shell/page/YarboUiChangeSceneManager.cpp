@@ -92,6 +92,8 @@ Task<> YarboUiChangeSceneManager::ChangeScene(SceneSchedulerPtr scheduler)
     {
         LogError("page {} could not be opened: {}", scheduler->GetSceneSettingData().sceneName, error.what());
     }
+    if (!Exists())
+        co_return; // the game has ended while the page waited for something
 
     if (_yarboLayoutSceneController->GetCurrentScheduler() == scheduler)
     {
