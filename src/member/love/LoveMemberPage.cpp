@@ -290,7 +290,7 @@ private:
             _listArea->ChangeList(listType, difficulty);
 
         // The list comes up where its button was, and a double tap must not open what lies there.
-        auto* list = _listArea->GetNode().Get<CanvasGroup>();
+        const Ptr list = _listArea->GetNode().Get<CanvasGroup>(); // the wait below ends also when the page is gone
         list->SetInteractable(immediate);
         _faceTimeline->Play(IsListFace() ? "list" : "main", immediate ? 1 : 0);
         if (!immediate)
