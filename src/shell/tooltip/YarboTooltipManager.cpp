@@ -63,14 +63,19 @@ Task<Ptr<PopTooltip>> YarboTooltipManager::ShowPopTooltip(std::string text, bool
     co_return tooltip;
 }
 
-Task<> YarboTooltipManager::ShowCustomView(Ptr<Node> node, std::function<Task<>()> initCallback, double seconds,
-                                           std::shared_ptr<void> block)
+Task<> YarboTooltipManager::ShowCustomView(Ptr<Node> node, std::function<Task<>()> initCallback)
+{
+    co_await Place(std::move(node), std::move(initCallback));
+    co_await DoCanvasFadeIn();
+}
+
+Task<> YarboTooltipManager::Place(Ptr<Node> node, std::function<Task<>()> fill)
 {
     node->SetParent(GetPreparationRoot());
     try
     {
-        if (initCallback)
-            co_await initCallback();
+        if (fill)
+            co_await fill();
         co_await _fadingOut;
     }
     catch (...)
@@ -84,8 +89,6 @@ Task<> YarboTooltipManager::ShowCustomView(Ptr<Node> node, std::function<Task<>(
     _covers.push_back(node);
     imageFilter->SetActive(true);
     blurNotifier.Publish(true);
-    block.reset();
-    co_await DoCanvasFadeIn(seconds);
 }
 
 Task<> YarboTooltipManager::CloseCustomView(Ptr<Component> view, double seconds)

@@ -58,17 +58,17 @@ public:
     {
         auto block = BlockTouches();
         const Ptr<View> view = co_await layout.Instantiate(GetPreparationRoot());
+        co_await Place(&view->GetNode(), [&] { return asking::Fill(*view, args...); });
+        if constexpr (requires { requires View::takesTapsAtOnce; })
+            block.reset();
         double seconds = FADE_TIME;
         if constexpr (requires { View::FADE_TIME; })
             seconds = View::FADE_TIME;
-        const auto fill = [&] { return asking::Fill(*view, args...); };
-        constexpr bool takesTapsAtOnce = requires { requires View::takesTapsAtOnce; };
-        co_await ShowCustomView(&view->GetNode(), fill, seconds, takesTapsAtOnce ? std::move(block) : nullptr);
+        co_await DoCanvasFadeIn(seconds);
         co_return view;
     }
-    /// The same for a node that the caller has made. The block ends when it begins to fade in.
-    Task<> ShowCustomView(Ptr<Node> node, std::function<Task<>()> initCallback = {}, double seconds = FADE_TIME,
-                          std::shared_ptr<void> block = {});
+    /// The same for a node that the caller has made.
+    Task<> ShowCustomView(Ptr<Node> node, std::function<Task<>()> initCallback = {});
     /// Fades the layer out and destroys the view's node.
     Task<> CloseCustomView(Ptr<Component> view, double seconds = FADE_TIME);
     /// Until the view is gone.
@@ -85,6 +85,8 @@ private:
     class Cover;
 
     Node& GetPreparationRoot();
+    /// Fills the node unseen, then puts it on the layer and darkens the screen below.
+    Task<> Place(Ptr<Node> node, std::function<Task<>()> fill);
     Task<> FadeOut(double seconds);
     void Uncover(const Node& node);
 
