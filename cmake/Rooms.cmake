@@ -42,6 +42,13 @@ file(APPEND ${CMAKE_BINARY_DIR}/worked-in "")
 file(STRINGS ${CMAKE_BINARY_DIR}/worked-in WORKED_IN)
 set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${CMAKE_BINARY_DIR}/worked-in)
 
+# Batches include by these links, wherever the build folder lies. So their text is the same in each clone, and the compiler
+# cache knows them again; CMake's own UNITY_BUILD writes whole paths.
+file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/batches)
+foreach(folder src tests world)
+  file(CREATE_LINK ${CMAKE_SOURCE_DIR}/${folder} ${CMAKE_BINARY_DIR}/batches/${folder} SYMBOLIC)
+endforeach()
+
 # Compiles the sources of a target in batches, because most of a file's time goes into headers that it shares with its
 # neighbours. A room in which somebody works is compiled file by file, so that an edit is on the screen soon.
 function(in_batches target)
@@ -64,11 +71,10 @@ function(in_batches target)
     math(EXPR from "${count} * ${number} / (${last} + 1)")
     math(EXPR length "${count} * (${number} + 1) / (${last} + 1) - ${from}")
     list(SUBLIST files ${from} ${length} includes)
-    # Relative paths, so that the compiler cache knows the batch again in another clone.
     set(text)
     foreach(file IN LISTS includes)
       cmake_path(RELATIVE_PATH file BASE_DIRECTORY ${CMAKE_SOURCE_DIR})
-      string(APPEND text "#include \"../../../${file}\"\n")
+      string(APPEND text "#include \"${file}\"\n")
     endforeach()
     set(batch ${CMAKE_BINARY_DIR}/batches/${target}_${number}.cpp)
     file(CONFIGURE OUTPUT ${batch} CONTENT "${text}")
