@@ -26,10 +26,8 @@ int main()
 {
     server::ShareAndKeepMemory();
     const TemporaryFolder folder;
-    server::Server server({.data = folder.path,
-                           .content = SourcePath("build/content"),
-                           .players = SourcePath("world/players"),
-                           .control = true});
+    server::Server server(
+        {.data = folder.path, .content = SourcePath("build/content"), .sources = SourcePath("world"), .control = true});
     Client client(server.Address());
     client.Register();
     client.OpenSession();

@@ -35,7 +35,7 @@ Running::Running()
     : options{.data = folder.path + "/data",
               .content = folder.path + "/content",
               .tables = SourcePath("world/tables"),
-              .players = SourcePath("world/players"),
+              .sources = SourcePath("world"),
               .control = true},
       server(Start(options)), client(server->Address())
 {

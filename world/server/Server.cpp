@@ -80,7 +80,7 @@ struct Server::Exchange
 };
 
 Server::Server(const Options& options)
-    : _data(options.data), _world({options.data, options.content, options.tables, options.players}), _game(_world),
+    : _data(options.data), _world({options.data, options.content, options.tables, options.sources}), _game(_world),
       _listener(std::make_unique<Listener>())
 {
     if (options.day > 0 && options.day > World::DayOf(_world.Now()))
@@ -233,7 +233,7 @@ void Server::ServeFile(Exchange& exchange, const Fault& fault)
     if (exchange.path.starts_with("settings/") && exchange.path.ends_with("/setting.json"))
         return exchange.Say(Settings(), "application/json");
     if (exchange.path == "news/android.json")
-        return exchange.Say(StaticNewsDocument(), "application/json");
+        return exchange.Say(StaticNewsDocument(_world), "application/json");
 
     const bool staysInside = !("/" + exchange.path + "/").contains("/../") && !exchange.path.contains('\0');
     const auto file =

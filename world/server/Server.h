@@ -18,11 +18,11 @@ class Server
 public:
     struct Options
     {
-        std::string data;                      // players and keys
-        std::string content;                   // files to be downloaded
-        std::string tables;                    // sources of the master tables; empty: the packed ones below the content
-        std::string players = "world/players"; // the prepared ones
-        int port = 0;                          // 0: any free one
+        std::string data;              // players and keys
+        std::string content;           // files to be downloaded
+        std::string tables;            // sources of the master tables; empty: the packed ones below the content
+        std::string sources = "world"; // the prepared players and the news
+        int port = 0;                  // 0: any free one
         int day = 0; // of the calendar, to which the game moves on if it is not there yet; 0: it stays where it is
         bool control = false; // whether "/control" is carried out
     };

@@ -17,7 +17,7 @@ public:
         std::string data;    // what the server keeps
         std::string content; // what the packer made
         std::string tables;  // sources of the master tables; empty: the packed ones below the content
-        std::string players; // the prepared players
+        std::string sources; // the prepared players and the news
     };
 
     explicit World(Folders folders);

@@ -15,7 +15,7 @@ constexpr const char* usage = R"(The game's server on this machine.
   --data DIR           where players and keys are kept
   --content DIR        what the packer made
   --tables DIR         the master tables' sources, instead of the packed ones
-  --players DIR        the prepared players, otherwise world/players
+  --sources DIR        the prepared players and the news, otherwise world
   --day NUMBER         moves the game forward to that day of its calendar
   --control            carries out what tests ask below /control
   --port NUMBER        where to listen; any free port without it
@@ -33,7 +33,7 @@ try
     const std::map<std::string_view, std::string*> known = {{"--data", &options.data},
                                                             {"--content", &options.content},
                                                             {"--tables", &options.tables},
-                                                            {"--players", &options.players},
+                                                            {"--sources", &options.sources},
                                                             {"--day", &day},
                                                             {"--port", &port},
                                                             {"--address-file", &addressFile},

@@ -5,10 +5,12 @@
 namespace server
 {
 
-/// The news that were written for everybody, whatever their periods.
-std::vector<InformationModel> Articles();
+class World;
+
+/// The news that were written for everybody, whatever their periods: `world/news.json`, read anew each time.
+std::vector<InformationModel> Articles(const World& world);
 
 /// The same as the document that the game fetches before a login.
-std::string StaticNewsDocument();
+std::string StaticNewsDocument(const World& world);
 
 } // namespace server

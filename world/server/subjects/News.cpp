@@ -10,9 +10,9 @@ namespace
 {
 
 /// Beside what was written, each event is announced. What cannot be read now stays away: it would count as unread.
-void ListNews(Call&, NewsInformationListResponseData& answer)
+void ListNews(Call& call, NewsInformationListResponseData& answer)
 {
-    answer.information = Articles();
+    answer.information = Articles(call.world);
     for (const DTOEvents& event : Master<EventsMasterAccessor>().All())
     {
         const auto when = [](const std::string& text) { return Date(text).Format("M月d日 HH:mm"); };

@@ -15,7 +15,7 @@ namespace
 void Like(Call& call, Words& words)
 {
     const std::string name = words.Word();
-    const std::string path = fmt::format("{}/{}.txt", call.world.folders.players, name);
+    const std::string path = fmt::format("{}/players/{}.txt", call.world.folders.sources, name);
     Require(!name.contains('/') && std::filesystem::exists(path), "there is no such prepared player");
     Subject::Prepare(call, FileUtil::Read(path));
 }
