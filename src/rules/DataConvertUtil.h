@@ -6,7 +6,7 @@
 
 struct RewardModel;
 
-/// Reads the packed texts in which tables say rewards, enemies and pictures.
+/// Reads the packed texts in which tables say rewards and enemies.
 ///
 /// Rewards: "4-1001-5|9-3-10-12" is five of item 1001, and ten of item 3 of event 12: kind, id, number, event or
 /// campaign, related id. Draws: "4-1-1-10&4-2-1-90" is one draw with two candidates: kind, id, number, odds, event or
