@@ -1,4 +1,5 @@
 #include "api/endpoints/BattleRequests.h"
+#include "api/endpoints/ChallengeRequests.h"
 #include "api/endpoints/LoveRequests.h"
 #include "api/endpoints/StoryRequests.h"
 #include "masterdata/Cells.h"
@@ -70,7 +71,7 @@ TEST_CASE_FIXTURE(Running, "boyfriend stories are released in order, each paid o
 
 TEST_CASE_FIXTURE(Running, "each member's route is played to his boyfriend stories, with no keys but those it gives")
 {
-    Become("beginner", "level 30\ngive 4-2101-1"); // the key of the tutorial's battle
+    Become("beginner", "level 30\ngive 4-2101-1\ndid ReadStory 1 101003 101"); // as the tutorial leaves her
     for (int member = 101; member <= 106; ++member)
     {
         CAPTURE(member);
@@ -129,5 +130,9 @@ TEST_CASE_FIXTURE(Running, "each member's route is played to his boyfriend stori
         }
         for (int voice = 1; voice <= 8; ++voice)
             CHECK_MESSAGE(Holds(fmt::format("11-{}", member * 1000 + voice)) == 1, "voice ", voice);
+
+        const int storyMission = 10 + (member - 101) * 2; // the first of its two steps
+        for (const int step : {storyMission, storyMission + 1})
+            CHECK(Try<ChallengeReceiveRequest>({.challengeType = "COMMON", .challengeDetailIds = {step}}) == accepted);
     }
 }
