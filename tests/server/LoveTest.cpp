@@ -69,7 +69,7 @@ TEST_CASE_FIXTURE(Running, "boyfriend stories are released in order, each paid o
     CHECK(Holds("4-2301") == keys - 2);
 }
 
-TEST_CASE_FIXTURE(Running, "each member's route is played to his boyfriend stories, with no keys but those it gives")
+TEST_CASE_FIXTURE(Running, "each member's route is played to his boyfriend stories with just the keys that it gives")
 {
     Become("beginner", "level 30\ngive 4-2101-1\ndid ReadStory 1 101003 101"); // as the tutorial leaves her
     for (int member = 101; member <= 106; ++member)
@@ -134,5 +134,7 @@ TEST_CASE_FIXTURE(Running, "each member's route is played to his boyfriend stori
         const int storyMission = 10 + (member - 101) * 2; // the first of its two steps
         for (const int step : {storyMission, storyMission + 1})
             CHECK(Try<ChallengeReceiveRequest>({.challengeType = "COMMON", .challengeDetailIds = {step}}) == accepted);
+        for (const int firstKey : {2101, 2301})
+            CHECK_MESSAGE(Holds(fmt::format("4-{}", firstKey + member - 101)) == 0, "a key that opens nothing");
     }
 }
