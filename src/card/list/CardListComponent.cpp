@@ -1,6 +1,7 @@
 #include "card/list/CardListComponent.h"
 
 #include "api/localsave/LocalSaveCardList.h"
+#include "api/userdata/UserAccessory.h"
 #include "api/userdata/UserCard.h"
 #include "card/list/CardListRefinePopup.h"
 #include "card/list/CardListSortPopup.h"
@@ -82,15 +83,20 @@ void CardListComponent::SetData(Data data)
     _cardChanges = ServerObverver::UserCard::UpdateSubject.Subscribe(
         [this](const Rows<UserCardModel>& changed)
         {
-            _hasChangedCard |= std::ranges::any_of(changed, [this](const auto& card)
-                                                   { return Entries::Contains(_cardIdList, card->cardId); });
+            _hasChanges |= !changed.empty();
+            if (std::ranges::all_of(changed,
+                                    [this](const auto& card) { return Entries::Contains(_cardIdList, card->cardId); }))
+                return;
+            ReSortIfTargetIdNotZero(); // a new card may have come over the page, to which nobody returns then
         });
+    _accessoryChanges = ServerObverver::UserAccessory::UpdateSubject.Subscribe([this](const auto& changed)
+                                                                               { _hasChanges |= !changed.empty(); });
     dataObserver.Publish(_data);
 }
 
 void CardListComponent::ReSortIfTargetIdNotZero()
 {
-    if (std::exchange(_hasChangedCard, false))
+    if (std::exchange(_hasChanges, false))
         Rebuild(false);
 }
 

@@ -34,7 +34,7 @@ public:
     Event<const Data&> dataObserver;
     /// In their order.
     const std::vector<int>& GetCardIdList() const { return _cardIdList; }
-    /// If a listed card has changed since the last time, builds the list again where it stands.
+    /// If a card or an accessory has changed since the last time, builds the list again where it stands.
     void ReSortIfTargetIdNotZero();
 
     /// The player's cards that the record lets through, in its order.
@@ -63,7 +63,8 @@ private:
 
     Data _data;
     std::vector<int> _cardIdList;
-    bool _hasChangedCard = false;
+    bool _hasChanges = false;
     Subscription _scrolling;
     Subscription _cardChanges;
+    Subscription _accessoryChanges; // the list may be sorted by values that count them
 };
