@@ -52,6 +52,7 @@ void AnswerChanges::UpdateRewardData() const
     Store<UserSupporter>().UpdateUserBattleSupportCounter(user_battle_support_counter);
     Store<EventUserItem>().Update(event_user_item);
     Store<CampaignUserItem>().Update(campaign_user_item, false);
+    stored.Publish();
 }
 
 void AnswerChanges::NotifyRewardConverted() const

@@ -41,6 +41,9 @@ struct AnswerChanges : Record
 
     /// Puts the changes into the stores. Nothing is removed from them.
     void UpdateRewardData() const;
+    /// All that came with an answer is in its stores. A page that shows what the player holds listens to this, because
+    /// presents, missions and whole pages may lie over it for a while.
+    static inline Event<> stored;
 
     void NotifyRewardConverted() const;
     void NotifyAchievedChallenge() const;

@@ -1,5 +1,5 @@
+#include "api/client/AnswerChanges.h"
 #include "api/localsave/LocalSaveCardStorage.h"
-#include "api/userdata/UserMedal.h"
 #include "card/detail/CardDetailPopup.h"
 #include "card/list/CardListRefinePopup.h"
 #include "card/list/CardListSortPopup.h"
@@ -170,8 +170,8 @@ public:
         const std::vector<int> cardIds = _list->GetSelectedCardIds();
         if (cardIds.empty()) // all that is selected is hidden
             OnClickDisable();
-        else if (co_await CardStorageSellConfirmPopup::ShowCardSellPopup(cardIds))
-            ShowAnew();
+        else
+            co_await CardStorageSellConfirmPopup::ShowCardSellPopup(cardIds);
     }
 
 protected:
@@ -181,6 +181,8 @@ protected:
         _list->view.refine = CardRefine::KeptIn(LocalSaveCardStorage::Instance());
         _orderButton->SetText(CardListSortPopup::OrderName(_orderBy));
         ShowAnew();
+        Keep(Store<UserCardStorage>().updateSubject.Subscribe([this](const auto&) { ShowAnew(); }));
+        Keep(AnswerChanges::stored.Subscribe([this] { SetMedalCount(); }));
         co_return;
     }
 

@@ -32,14 +32,13 @@ public:
 COMPONENT(CardSellResult)
 COMPONENT(CardStorageSellConfirmPopup)
 
-Task<bool> CardStorageSellConfirmPopup::ShowCardSellPopup(std::vector<int> cardIdList)
+Task<> CardStorageSellConfirmPopup::ShowCardSellPopup(std::vector<int> cardIdList)
 {
     const auto sale = co_await Ask<CardStorageSellConfirmPopup>(std::move(cardIdList));
     if (!sale)
-        co_return false;
+        co_return;
     YarboSoundManager::Instance().PlaySe("se_item");
     PopBarTooltip::ShowBarTooltip(CardSellResult::LAYOUT, *sale).Forget();
-    co_return true;
 }
 
 void CardStorageSellConfirmPopup::SetData(std::vector<int> cardIdList)

@@ -12,8 +12,8 @@ class CardStorageSellConfirmPopup final : public BasePopup
 public:
     static inline const LayoutOf<CardStorageSellConfirmPopup> LAYOUT{LayoutPopupName::CARD_SELL_CONFIRM_POPUP};
 
-    /// One card id for each copy. Whether they were sold; the bar with the medals is on its way then.
-    static Task<bool> ShowCardSellPopup(std::vector<int> cardIdList);
+    /// One card id for each copy.
+    static Task<> ShowCardSellPopup(std::vector<int> cardIdList);
 
     void SetData(std::vector<int> cardIdList);
     StoredCards::Sale GetAnswer() const { return _sale; }

@@ -1,4 +1,5 @@
 #include "api/localsave/LocalSaveGacha.h"
+#include "api/userdata/UserTicket.h"
 #include "controls/badge/BadgeUnit.h"
 #include "controls/image/BaseAsyncImage.h"
 #include "controls/list/FocusOnScrollView.h"
@@ -133,6 +134,11 @@ public:
     }
 
 private:
+    void Created() override
+    {
+        Keep(Store<UserTicket>().Changed().Subscribe([this](int, const auto&) { NormalButtonSet(); }));
+    }
+
     void NormalButtonSet()
     {
         _buttonFrames->DestroyChildren();
@@ -180,6 +186,7 @@ private:
         _bannerSelectScroller->OnSelectionChanged([this](int index)
                                                   { OnChangeSelectedBanner(_gachaList[index]).Forget(); });
         ReloadGachaData(context.initGachaId, context.initTicketId);
+        Keep(Store<UserTicket>().Changed().Subscribe([this](int, const auto&) { _tickets->Show(_gachaInFocus); }));
         Every(1, [this] { UpdateGachaData(); });
         co_await Until([this] { return _firstLoadDone || _gachaList.empty(); }, DestroyToken());
         co_await TutorialManager::PlayTutorial(TutorialDefine::GACHA);
@@ -192,7 +199,7 @@ private:
         _empty->SetActive(_gachaList.empty());
         _contentGroup->GetNode().SetActive(!_gachaList.empty());
         _background->GetNode().SetActive(!_gachaList.empty());
-        _tickets->Show(0);
+        _tickets->Show(_gachaInFocus = 0);
 
         std::vector<FocusOnCellItemData> banners(_gachaList.size());
         for (std::size_t i = 0; i < banners.size(); ++i)
@@ -213,7 +220,7 @@ private:
     {
         const int focus = ++_focus;
         _contentGroup->SetInteractable(false);
-        _tickets->Show(gacha->id);
+        _tickets->Show(_gachaInFocus = gacha->id);
         co_await _background->SetGachaBg(gacha->id);
         if (std::exchange(_firstLoadDone, true) && focus == _focus)
             co_await Fade(0);
@@ -232,7 +239,8 @@ private:
     }
 
     Rows<UserGachaModel> _gachaList;
-    int _focus = 0;
+    int _gachaInFocus = 0;
+    int _focus = 0; // counts its changes
     bool _firstLoadDone = false;
     Tween _fade;
 };

@@ -1,3 +1,4 @@
+#include "api/client/AnswerChanges.h"
 #include "api/endpoints/LoveRequests.h"
 #include "api/localsave/Entries.h"
 #include "api/localsave/LocalSaveLove.h"
@@ -148,6 +149,7 @@ protected:
         _nextStoryButton->OnClickCallBack = [this](const auto& step) { OnClickNextStory(step); };
         Keep(
             Store<UserInfo>().favoriteMemberIdObservable.Subscribe([this](int id) { ShowFavorite(id == MemberId()); }));
+        Keep(AnswerChanges::stored.Subscribe([this] { ShowHoldings(); }));
 
         co_await ChangeMember(context.memberId);
         co_await ChangePage(context.pageType, context.listType, context.difficulty, true);
@@ -212,9 +214,8 @@ private:
             saved.Save();
         }
         _memberName->SetText(Master<MemberMasterAccessor>().Require(memberId).nameRoman);
-        ShowHeaderItems();
+        ShowHoldings();
         ShowFavorite(FavoriteMember::Is(memberId));
-        ShowCollectionCounts();
         _listArea->UpdateListByMemberId(memberId);
         _listArea->PlayBattleCellAnimationIfNeeded();
         if (IsListFace() && _listArea->CurrentListType() == ListType::LoveBattle)
@@ -231,6 +232,12 @@ private:
             GotoStoryScene(storyId, StoryType::LOVE);
         else
             ShowPopupIfNeeded().Forget();
+    }
+
+    void ShowHoldings()
+    {
+        ShowHeaderItems();
+        ShowCollectionCounts();
     }
 
     void ShowHeaderItems()

@@ -1,5 +1,6 @@
 #include "api/endpoints/BattleRequests.h"
 #include "api/userdata/UserInfo.h"
+#include "api/userdata/UserItem.h"
 #include "api/userdata/UserSupporter.h"
 #include "battle/log/QuestAnalyticsUtil.h"
 #include "controls/badge/PeriodBadges.h"
@@ -152,7 +153,9 @@ protected:
                          _skipCell->Initialize({.Max = [this] { return _stage->GetMaxSkipCount(Stamina()); },
                                                 .TicketId = _stage->master.skipticketId,
                                                 .OnValueChanged = [this](int count) { OnChangeSkipCount(count); }}));
-        Keep(Store<UserInfo>().StaminaCount.SubscribeToChanges([this](int) { _skipCell->UpdateMaxValue(); }));
+        const auto updateCount = [this](const auto&) { _skipCell->UpdateMaxValue(); };
+        Keep(Store<UserInfo>().StaminaCount.SubscribeToChanges(updateCount));
+        Keep(ServerObverver::UserItem::UpdateSubject.Subscribe(updateCount));
 
         _skipCell->SetValue(std::exchange(context.skipCount, 0));
         if (_skipCell->Value() > 0)
