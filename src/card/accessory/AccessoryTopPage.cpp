@@ -232,9 +232,8 @@ protected:
         Keep(ServerObverver::UserAccessory::UpdateSubject.Subscribe([this](const auto&) { UpdateList(false); }));
         Keep(Messages<AccessoryToRaise>().Subscribe([this](const auto& asked) { ShowInList(asked.userAccessoryId); }));
 
-        _selectedId = GetSceneContext<AccessoryTopPageContext>().userAccessoryId;
         UpdateList(true);
-        _list->JumpTo(_selectedId);
+        TurnTo(GetSceneContext<AccessoryTopPageContext>().userAccessoryId);
         co_return;
     }
 
@@ -268,7 +267,13 @@ private:
         if (!GetNode().IsActiveInTree())
             return; // another page lies on top, and this one opens anew
         _tabs->SelectTab(0);
-        if (!_list->Find(id))
+        TurnTo(id);
+    }
+
+    /// Also when the filter hides it. One that the player does not have is the first.
+    void TurnTo(const std::string& id)
+    {
+        if (!_list->Find(id) && Store<UserAccessory>().GetByUserAccessoryId(id))
             _list->ShowAll();
         SelectCell(id);
         _list->JumpTo(id);
