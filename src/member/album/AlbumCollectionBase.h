@@ -17,6 +17,8 @@ public:
 
 protected:
     virtual void OnCreate() {}
+    /// Shows the same member anew, where the grid stands.
+    void Refresh();
     /// Fills the grid.
     virtual void ShowMember(int memberId) = 0;
 

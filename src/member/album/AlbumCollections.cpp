@@ -30,10 +30,14 @@ void AlbumCollectionBase::OnCreate(std::shared_ptr<AlbumCollectionTopContext> co
 
 void AlbumCollectionBase::UpdateContent(int memberId)
 {
-    if (std::exchange(_currentMemberId, memberId) == memberId)
-        return;
+    if (std::exchange(_currentMemberId, memberId) != memberId)
+        Refresh();
+}
+
+void AlbumCollectionBase::Refresh()
+{
     const float position = _context->scrollPosition; // before the filling moves the grid
-    ShowMember(memberId);
+    ShowMember(_currentMemberId);
     GetNode().ArrangeNow();
     _gridView->SetScrollPosition(position);
 }
@@ -136,6 +140,7 @@ protected:
     {
         _gridView->OnItemClicked<AlbumCard>([this](AlbumCard card) { OnClickCard(card.imageId); });
         Keep(_gridView->onScroll.Subscribe([this] { _context->scrollPosition = _gridView->GetScrollPosition(); }));
+        Keep(ServerObverver::UserCard::UpdateSubject.Subscribe([this](const auto&) { Refresh(); }));
     }
 
     void ShowMember(int memberId) override
