@@ -219,6 +219,13 @@ public:
     std::vector<Ptr<Node>> _hideList; // on another player's profile
     FIELDS(BaseLayoutSceneController, _tab, _profileContent, _supportCardContent, _cardDetailUnit, _hideList)
 
+    void ReactiveBySceneBack() override
+    {
+        BaseLayoutSceneController::ReactiveBySceneBack();
+        if (_isOwn && _supportCardId != 0)
+            _cardDetailUnit->ReloadData({.cardId = _supportCardId});
+    }
+
     Task<> OnCLickSupportCard()
     {
         co_await OpenPopup<CardListPopup>(
@@ -232,13 +239,13 @@ protected:
     Task<> OnCreate() override
     {
         const auto& context = GetSceneContext<UserProfileSceneContext>();
-        const bool isOwn = context.userModel->id == OwnId();
+        _isOwn = context.userModel->id == OwnId();
         for (const auto& node : _hideList)
-            node->SetActive(isOwn);
+            node->SetActive(_isOwn);
 
         if (!context.userCardModel)
             _cardDetailUnit->GetNode().SetActive(false);
-        else if (isOwn)
+        else if (_isOwn)
             ShowSupportCard({.cardId = context.userCardModel->cardId});
         else
             ShowSupportCard({.cardId = context.userCardModel->cardId,
@@ -272,6 +279,7 @@ private:
             ShowSupportCard({.cardId = cardId});
     }
 
+    bool _isOwn = false;
     int _supportCardId = 0;
 };
 COMPONENT(UserProfileLayoutSceneController, OnCLickSupportCard, OnCopyUserID)
