@@ -74,7 +74,9 @@ void QuestDeckCardUnit::ShowAccessory(int index, int accessoryId, int level, std
     _accessoryNonSets.at(index)->SetActive(accessoryId == 0 && _ownCardId != 0);
     if (accessoryId == 0)
         return;
-    icon.onClick = [this, index] { OnClickAccessory(index).Forget(); };
+    icon.onClick = nullptr;
+    if (_ownCardId != 0)
+        icon.onClick = [this, index] { OnClickAccessory(index).Forget(); };
     icon.SetStatusType(_ownCardId != 0 ? DisplayStatusType::USER : DisplayStatusType::OTHER);
     icon.SetAccessory(accessoryId, level, std::move(userAccessoryId));
 }
