@@ -9,7 +9,6 @@
 #include "engine/base/Wait.h"
 #include "engine/view/ui/Canvas.h"
 #include "engine/view/ui/Fade.h"
-#include "engine/view/ui/Stage.h"
 #include "engine/view/ui/TextInput.h"
 #include "shell/popup/YarboPopupController.h"
 #include "shell/popup/YarboUiPopupManager.h"
@@ -364,12 +363,14 @@ void RootPopup::Resize(PopupSizeType type)
     for (const Size& size : sizes)
     {
         size.background->SetActive(size.type == type);
-        if (size.type != type)
-            continue;
-        _bodyNode->SetSize(size.size);
-        // The widest reaches beyond the screen, but its close button must not.
-        _closeIcon->SetX(std::min(size.size.x, Stage::Size().x) / 2 - closeIconEdge);
+        if (size.type == type)
+            _bodyNode->SetSize(size.size);
     }
+}
+
+void RootPopup::Arrange()
+{
+    _closeIcon->SetX(std::min(_bodyNode->Width(), GetNode().Width()) / 2 - closeIconEdge);
 }
 
 void RootPopup::OnCurrentPopupChanged(const RootPopup* top)

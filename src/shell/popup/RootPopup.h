@@ -89,6 +89,11 @@ public:
     void OnClickCloseIcon();
     void OnClickSpaceClose();
 
+protected:
+    /// The widest popup reaches beyond the screen, but its close button must not, whatever shape the window takes.
+    void Arrange() override;
+    bool ArrangesChildren() const override { return true; }
+
 private:
     /// Not while it closes, nor while it acts on the answer before.
     bool TakesAnswer() const;
