@@ -73,7 +73,7 @@ Task<> StoryMessageController::PlayStory(const StoryData& row)
     _textBox->SetActive(HasWords(row) && !StoryUtil::IsPhoneRow(row));
     _nameTag->SetName(row.name);
     StartTyping(row);
-    if (static_cast<StoryAction>(row.messageAction) == StoryAction::SHAKE)
+    if (_textBox->IsActive() && static_cast<StoryAction>(row.messageAction) == StoryAction::SHAKE)
         Sequence()
             .Pause(0.1)
             .Call([this] { _messageBoxAnimator->SetTrigger(StoryConst::ANIMATION_VIBE); })
