@@ -26,16 +26,24 @@ constexpr const char* Branching = "1,,,sea,,,\n"
                                   "8,c,,,,,\n"
                                   "9,,,,film,,\n";
 
+/// One that shakes its place shows none that was not there.
+bool BringsPlace(const StoryData& row)
+{
+    return !row.bg.empty() && static_cast<StoryAction>(row.bgAction) != StoryAction::SHAKE;
+}
+
 /// Along every branch from here on. Notes the place behind each row, which has to be there again after a step back.
 void ReadOn(StoryReading reading, std::string place, std::map<int, std::string>& places)
 {
     for (const StoryData* row = reading.Current(); row && !places.contains(row->id); row = reading.Next())
     {
-        if (!row->bg.empty())
+        if (BringsPlace(*row))
             place = row->bg;
+        CAPTURE(row->id);
+        CHECK((row->bg.empty() || row->bg == place));
         places[row->id] = place;
         StoryReading back = reading;
-        if (const StoryData* earlier = back.Back(); earlier && earlier->bg.empty())
+        if (const StoryData* earlier = back.Back(); earlier && !BringsPlace(*earlier))
         {
             CAPTURE(earlier->id);
             CHECK(places[earlier->id] == place);
