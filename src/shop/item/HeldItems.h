@@ -22,6 +22,8 @@ struct Entry
     std::string name;
     std::string description;
     int upperLimit = 0;
+
+    bool operator==(const Entry&) const = default;
 };
 
 /// Without what is used up, hidden by its row, or outside its period.

@@ -1,6 +1,4 @@
-#include "api/userdata/Store.h"
-#include "api/userdata/UserItem.h"
-#include "api/userdata/UserTicket.h"
+#include "api/client/AnswerChanges.h"
 #include "controls/icon/IconUnitComponent.h"
 #include "controls/list/GridView.h"
 #include "controls/tab/TabControllerWithSelectionAnimation.h"
@@ -61,8 +59,12 @@ protected:
     {
         _grid->OnCellClicked([this](int index) { OnClickItem(index); });
         _tabs->Initialize(0, [this](int index) { ChangeContentType(static_cast<ContentType>(index)); });
-        Keep(ServerObverver::UserItem::UpdateSubject.Subscribe([this](const auto&) { InitGroupData(); }));
-        Keep(Store<UserTicket>().Changed().Subscribe([this](int, const auto&) { InitGroupData(); }));
+        Keep(AnswerChanges::stored.Subscribe(
+            [this]
+            {
+                if (HeldItems::List(_contentType) != _grid->ItemList<Entry>())
+                    InitGroupData();
+            }));
         InitGroupData();
         co_return;
     }
