@@ -87,6 +87,7 @@ TEST_CASE("the next step and the story list follow the player along a route")
         {"a stranger", {}, 11, Story, "4-9-1", ""},
         {"paid but unread", {.released = 11}, 11, Story, "", "(1)"},
         {"read", {.released = 11, .cleared = 11, .read = {1}}, 12, Story, "4-9-2", "(2) 1"},
+        {"led past it by the tutorial", {.released = 11, .cleared = 11}, 12, Story, "4-9-2", "(2) 1"},
         {"no talk read", {.released = 12, .cleared = 11, .read = {1, 2}}, 12, KeyTalk, "", "(4) 2 1"},
         {"two talks read",
          {.released = 12, .cleared = 11, .read = {1, 2}, .talks = {1, 3}},

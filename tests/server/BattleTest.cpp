@@ -19,7 +19,7 @@ constexpr int success = 0;
 
 struct Fighter : Running
 {
-    Fighter() { Become("beginner", "level 20\nstamina 100\nroutes 101 2"); }
+    Fighter() { Become("beginner", "level 20\nstamina 100\nroutes 101 4"); }
 
     int Stamina()
     {

@@ -34,6 +34,14 @@ TEST_CASE_FIXTURE(Running, "a route is released in its turn, after its battle, a
     CHECK(Holds("4-2101") == keys - 2);
 }
 
+TEST_CASE_FIXTURE(Running, "who read the tutorial's stories before these had routes goes on behind them")
+{
+    Become("veteran", R"(set user_story_member [{"memberId": 105, "releasedStoryIds": [105002], )"
+                      R"("readStoryIds": [105002]}])");
+    Info();
+    Ask<LoveRouteReleaseRequest>({.loveRouteId = 10501, .memberId = 105});
+}
+
 TEST_CASE_FIXTURE(Running, "every member's turning point has a way to each of its battles")
 {
     Become("veteran");
@@ -42,7 +50,7 @@ TEST_CASE_FIXTURE(Running, "every member's turning point has a way to each of it
         CAPTURE(member);
         const auto post = [&](std::vector<int> hintIds)
         { return LoveTurningpointJudgePost{.loveRouteId = member * 100 + 4, .memberId = member, .hintIds = hintIds}; };
-        Prepare(fmt::format("routes {0} 3\nturning {0} 2", member));
+        Prepare(fmt::format("routes {0} 5\nturning {0} 2", member));
         CHECK(Try<LoveTurningpointJudgeRequest>(post({1, 3, 4})) != accepted);
         Ask<LoveKeyTalkReadRequest>({.memberId = member, .keytalkId = member * 10 + 3});
         CHECK(Try<LoveTurningpointJudgeRequest>(post({1, 2, 4})) != accepted);
@@ -71,7 +79,7 @@ TEST_CASE_FIXTURE(Running, "boyfriend stories are released in order, each paid o
 
 TEST_CASE_FIXTURE(Running, "each member's route is played to his boyfriend stories with just the keys that it gives")
 {
-    Become("beginner", "level 30\ngive 4-2101-1\ndid ReadStory 1 101003 101"); // as the tutorial leaves her
+    Become("beginner", "level 30\ngive 4-2101-1\ndid ReadStory 3 101003 101"); // as the tutorial leaves her
     for (int member = 101; member <= 106; ++member)
     {
         CAPTURE(member);
@@ -91,7 +99,7 @@ TEST_CASE_FIXTURE(Running, "each member's route is played to his boyfriend stori
                 kareshiStories = Master<KareshiStoryMasterAccessor>().All(member);
             });
 
-        const int cleared = member == 101 ? 1 : 0; // by the tutorial
+        const int cleared = member == 101 ? 3 : 0; // by the tutorial
         for (const DTOLoveRoute& route : routes | std::views::drop(cleared))
         {
             CAPTURE(route.id);

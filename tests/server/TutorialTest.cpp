@@ -1,4 +1,5 @@
 #include "api/endpoints/GachaRequests.h"
+#include "api/endpoints/StoryRequests.h"
 #include "api/endpoints/TutorialRequests.h"
 #include "tests/support/Running.h"
 
@@ -68,8 +69,11 @@ TEST_CASE_FIXTURE(Newcomer, "the tutorial leads through the favourite's first tw
     const TutorialStepResponse last = Clear(11);
 
     CHECK(Holds("4-2102") == keys - 1);
-    REQUIRE(last.user_love_route.size() == 1);
-    CHECK(last.user_love_route[0]->clearedLoveRouteId == 10202);
+    REQUIRE(last.user_love_route.size() == 2); // the other is that of the prologue's member
+    CHECK(last.user_love_route[1]->clearedLoveRouteId == 10202);
+    StoryMemberReadPost leftOut{.memberId = 102};
+    leftOut.storyId = 102001;
+    CHECK(!Ask<StoryMemberReadRequest>(leftOut).changes->reward.empty());
 }
 
 TEST_CASE_FIXTURE(Newcomer,

@@ -161,19 +161,22 @@ std::vector<StoryEntry> CreateLoveStoryDataList(int memberId)
         return {};
 
     std::vector<StoryEntry> list;
-    const auto addStory = [&](int routeId, int storyId)
-    { return list.emplace_back(memberId, routeId, storyId, IsRead(memberId, storyId)).isReleased; };
-
     const auto started = StartedRoutes(memberId);
     for (const DTOLoveRoute* route : started)
     {
-        if (!addStory(route->id, route->releaseStoryId))
+        // The tutorial leads past his first story, which is then open though unread.
+        const bool isCleared = Reached(memberId).clearedLoveRouteId >= route->id;
+        const bool isOpen = isCleared || IsRead(memberId, route->releaseStoryId);
+        list.push_back({memberId, route->id, route->releaseStoryId, isOpen});
+        if (!isOpen)
             break;
         if (IsBranch(*route))
         {
-            if (Reached(memberId).clearedLoveRouteId >= route->id)
+            if (isCleared)
                 list.push_back({memberId, route->id, route->releaseStoryId, true, LoveStoryState::KeyTalk});
-            if (!addStory(route->id, Cells::Ints(route->branchStoryId, '|').front()))
+            const int successId = Cells::Ints(route->branchStoryId, '|').front();
+            list.push_back({memberId, route->id, successId, IsRead(memberId, successId)});
+            if (!list.back().isReleased)
                 break;
         }
         if (route == started.back() && !route->nextStoryReleaseScheduleText.empty() && !IsTheEnd(*route))

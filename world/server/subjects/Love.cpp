@@ -127,6 +127,20 @@ void ReleaseKareshiStory(Call& call, const StoryReleaseKareshiPost& post)
     Take(call, Goods(story.consumeItem), Reason::Story);
 }
 
+/// Once no route led to the tutorial's stories. Who read them then stands behind these routes, too.
+void CatchUp(Call& call)
+{
+    for (const UserStoryMemberModel& stories : call.State<Love>().user_story_member)
+        for (const DTOLoveRoute& route : Master<LoveRouteMasterAccessor>().All(stories.memberId))
+            if (static_cast<LoveStoryType>(route.type) == LoveStoryType::Normal &&
+                Contains(stories.readStoryIds, route.releaseStoryId))
+            {
+                UserLoveRouteModel& reached = Reached(call, stories.memberId);
+                reached.releasedLoveRouteId = std::max(reached.releasedLoveRouteId, route.id);
+                reached.clearedLoveRouteId = std::max(reached.clearedLoveRouteId, route.id);
+            }
+}
+
 /// routes MEMBER COUNT: so many of the member's routes are cleared, and their stories read
 void PrepareRoutes(Call& call, Words& words)
 {
@@ -168,6 +182,7 @@ const Subject subject({
                   Handles<LoveTurningpointJudgeRequest>(Judge),
                   Handles<LoveTurningpointResetRequest>(ResetTurningPoint),
                   Handles<StoryReleaseKareshiRequest>(ReleaseKareshiStory)},
+    .onLogin = CatchUp,
     .lines = {{"routes", PrepareRoutes}, {"turning", PrepareTurningPoint}},
 });
 
@@ -202,6 +217,13 @@ void ReleaseLoveRoute(Call& call, int memberId, int routeId)
     Take(call, Goods(route.consumeItem), Reason::Story);
     love::Release(call, memberId, route);
     Report(call, {Did::ReleaseRoute, 1, route.id, memberId});
+}
+
+void OpenLoveRouteTo(Call& call, int memberId, int storyId)
+{
+    const auto* route = Master<LoveRouteMasterAccessor>().FindByReleaseStoryId(memberId, storyId);
+    Require(route, love::notYet);
+    love::Release(call, memberId, *route);
 }
 
 } // namespace server

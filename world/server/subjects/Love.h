@@ -20,6 +20,9 @@ class Call;
 /// Takes the route's price. Refuses unless it is the member's next one and its conditions are met.
 void ReleaseLoveRoute(Call& call, int memberId, int routeId);
 
+/// Opens the route that leads to the story, past all before it: so the tutorial goes, and it names no price.
+void OpenLoveRouteTo(Call& call, int memberId, int storyId);
+
 /// Notes it as read and pays for it, the first time. Gives the battle that this opens, or 0.
 int ReadLoveStory(Call& call, int memberId, int storyId);
 

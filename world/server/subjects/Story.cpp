@@ -31,13 +31,13 @@ bool Read(Call& call, Stories& stories, const std::string& reward, const Deed& d
     return true;
 }
 
-/// No route releases the prologue, nor the story that follows a turning point's talks.
+/// Nothing releases the story of a route that the tutorial has led past, nor the one after a turning point's talks.
 bool IsOpenByItself(Call& call, int memberId, const DTOLoveStory& story)
 {
     auto& routes = Master<LoveRouteMasterAccessor>();
-    if (story.episode == 0 && !routes.FindByReleaseStoryId(memberId, story.id))
-        return true;
     const auto* reached = FindRow(call.State<Love>().user_love_route, &UserLoveRouteModel::memberId, memberId);
+    if (const auto* passed = routes.FindByReleaseStoryId(memberId, story.id))
+        return reached && reached->clearedLoveRouteId >= passed->id;
     const auto route = std::ranges::find(routes.All(memberId), story.id, &DTOLoveRoute::betweenStoryId);
     if (!reached || route == routes.All(memberId).end() || reached->releasedLoveRouteId < route->id)
         return false;

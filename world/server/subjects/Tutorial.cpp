@@ -42,6 +42,12 @@ void Read(Call& call, int memberId, int episode, int number, TutorialStepRespons
     answer.releaseBattleId = ReadLoveStory(call, memberId, StoryId(memberId, episode, number));
 }
 
+void ReadPrologue(Call& call, int memberId, int number, TutorialStepResponse& answer)
+{
+    OpenLoveRouteTo(call, memberId, StoryId(memberId, 0, number));
+    Read(call, memberId, 0, number, answer);
+}
+
 void ReleaseRouteOf(Call& call, int memberId, int episode, int number)
 {
     const auto* route =
@@ -70,13 +76,13 @@ void Do(Call& call, int step, const TutorialStepPost& post, TutorialStepResponse
     switch (step)
     {
     case STORY_PROLOGUE_1:
-        return Read(call, Constant::TUTORIAL_COMMON_MEMBER_ID(), 0, 1, answer);
+        return ReadPrologue(call, Constant::TUTORIAL_COMMON_MEMBER_ID(), 1, answer);
     case SELECT_FAVORITE_MEMBER:
         RequireCurrent(call, post.favoriteMemberId);
         call.User().favoriteMemberId = post.favoriteMemberId;
         return ShowCardOf(call, post.favoriteMemberId);
     case STORY_PROLOGUE_2:
-        return Read(call, favorite, 0, 2, answer);
+        return ReadPrologue(call, favorite, 2, answer);
     case MYPAGE_TO_LOVE:
         return ReleaseRouteOf(call, favorite, 0, 3);
     case STORY_0:
