@@ -35,19 +35,23 @@ public:
     Ptr<Node> _movieDisplayUI;
     FIELDS(Component, _animationController, _skillMovie, _movieDisplayUI)
 
-    /// Until it has gone out again, also when the movie cannot be played.
-    Task<> Play(std::string path, CancelToken ct)
+    /// Nothing is seen of it yet. False when it cannot be played.
+    Task<bool> Load(std::string path, CancelToken ct)
     {
-        constexpr double outTime = 0.5;
-
         ShowMovieDisplayUI(false);
         _skillMovie->SetAlphaPacking(MovieAlphaPacking::NONE);
         _skillMovie->PrepareMovie(std::move(path), {.autoPlay = true});
-        if (co_await _skillMovie->LoadMovie({}, true, {}, ct))
-        {
-            ShowMovieDisplayUI(true);
-            co_await Delay(_skillMovie->GetDuration() - outTime, ct);
-        }
+        return _skillMovie->LoadMovie({}, true, {}, ct);
+    }
+
+    /// Until it has gone out again.
+    Task<> Play(CancelToken ct)
+    {
+        constexpr double outTime = 0.5;
+
+        ShowMovieDisplayUI(true);
+        _animationController->GetAnimator().Play("in");
+        co_await Delay(_skillMovie->GetDuration() - outTime, ct);
         SetOut();
         co_await Next(_animationController->customTriggerSubject, ct);
     }
@@ -197,9 +201,12 @@ Task<> MypageMembersArea::PlayCardSkillMovie(std::string path, CancelToken ct)
         ct.ThrowIfCancelled();
         if (!IsInPlainView()) // the download has kept nobody from opening something
             co_return;
-        ShowMember(false);
         _mypageSkillMovie = _skillMovieAnimation->Instantiate(*_skillMovieRoot).Get<MypageSkillMovie>();
-        co_await _mypageSkillMovie->Play(path, ct);
+        if (co_await _mypageSkillMovie->Load(path, ct))
+        {
+            ShowMember(false);
+            co_await _mypageSkillMovie->Play(ct);
+        }
     }
     catch (const std::runtime_error& failure)
     {
