@@ -82,6 +82,8 @@ public:
     using ListType = LoveMemberMainPageContext::ListType;
 
     std::vector<Ptr<ItemNumArea>> _headerItems;
+    Ptr<Image> _memberPlace;
+    std::string _memberPlaceFormat = "misc/textures/100_page/love/place/{0}_jpg";
     Ptr<LoveMemberArea> _memberArea;
     Ptr<BaseText> _memberName;
     Ptr<NextStoryButton> _nextStoryButton;
@@ -103,10 +105,11 @@ public:
     Ptr<Animator> _turningPointClearEffect;
     std::vector<Ptr<Node>> _hiddenForTransferMember;
     std::vector<Ptr<Node>> _shownForTransferMember;
-    FIELDS(BaseLayoutSceneController, _headerItems, _memberArea, _memberName, _nextStoryButton, _listArea,
-           _storyListMemberImage, _storyListMemberImageFormat, _battleBadge, _campaignBadge, _hasCardNum, _allCardNum,
-           _hasVoiceNum, _allVoiceNum, _favoriteLabel, _notFavoriteLabel, _mainFace, _mainHeader, _listHeader,
-           _faceTimeline, _turningPointClearEffect, _hiddenForTransferMember, _shownForTransferMember)
+    FIELDS(BaseLayoutSceneController, _headerItems, _memberPlace, _memberPlaceFormat, _memberArea, _memberName,
+           _nextStoryButton, _listArea, _storyListMemberImage, _storyListMemberImageFormat, _battleBadge,
+           _campaignBadge, _hasCardNum, _allCardNum, _hasVoiceNum, _allVoiceNum, _favoriteLabel, _notFavoriteLabel,
+           _mainFace, _mainHeader, _listHeader, _faceTimeline, _turningPointClearEffect, _hiddenForTransferMember,
+           _shownForTransferMember)
 
     Task<> OnClickPrevMember() { return StepMember(-1); }
     Task<> OnClickNextMember() { return StepMember(1); }
@@ -222,10 +225,12 @@ private:
             NoteBattlesSeen();
         UpdateBadge();
 
-        co_await WhenAll(_nextStoryButton->SetData(memberId),
-                         SpriteLoader::LoadImageFromAssetBundlePath(FormatText(_storyListMemberImageFormat, memberId),
-                                                                    _storyListMemberImage),
-                         _memberArea->ChangeMember(memberId, LoveProgress::GetMessageStoryId(memberId)));
+        co_await WhenAll(
+            _nextStoryButton->SetData(memberId),
+            SpriteLoader::LoadImageFromAssetBundlePath(FormatText(_memberPlaceFormat, memberId), _memberPlace),
+            SpriteLoader::LoadImageFromAssetBundlePath(FormatText(_storyListMemberImageFormat, memberId),
+                                                       _storyListMemberImage),
+            _memberArea->ChangeMember(memberId, LoveProgress::GetMessageStoryId(memberId)));
         if (!Exists())
             co_return;
         if (const int storyId = LoveProgress::GetForcePrayStoryId(memberId); storyId >= 1)
