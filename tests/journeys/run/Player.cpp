@@ -141,7 +141,7 @@ Vec2 Player::WaitToReach(const Screen::Thing& thing)
     const auto rests = [&]
     {
         const auto before = std::exchange(point, Screen::Reach(thing));
-        return before && point && (*point - *before).Length() < breathing;
+        return before && point && (*point - *before).Length() < breathing && !Touch::IsDoubleTap(*point);
     };
     if (StepUntil(rests))
         return *point;

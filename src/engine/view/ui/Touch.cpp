@@ -16,6 +16,7 @@ namespace
 constexpr float DragDistance = 10;
 /// A control that is drawn smaller takes touches on this much.
 constexpr float LeastTouchSize = 64;
+constexpr float DoubleTapDistance = 32;
 
 /// A component that handles one kind of event.
 template<class Handler>
@@ -60,6 +61,15 @@ struct Finger
     bool isOn = false; // the pressed node
 };
 std::map<int, std::shared_ptr<Finger>> fingers; // a handler may let go of one while it is told of it
+
+struct Tap
+{
+    double time = -Touch::DoubleTapTime;
+    Vec2 position;
+    Ptr<Node> control;
+    bool isOnWholeScreen = false;
+};
+Tap lastTap;
 
 struct Moment
 {
@@ -163,6 +173,18 @@ const Node* ControlAt(const Node* node)
     return node;
 }
 
+/// False for the second half of a double tap, when something else has come under the finger since the first.
+bool TakesTap(Vec2 point, Node& control)
+{
+    const Vec2 size = control.Size(), screen = Tree::Root().Size();
+    const Tap tap{Clock::Now(), point, &control, size.x >= screen.x && size.y >= screen.y};
+    const bool hurriesOn = tap.isOnWholeScreen && lastTap.isOnWholeScreen; // from one message to the next
+    if (lastTap.control != &control && !hurriesOn && Touch::IsDoubleTap(point))
+        return false;
+    lastTap = tap;
+    return true;
+}
+
 /// In the frame whose events are being read, or else in the coming one.
 long FrameOf(bool isFrameRunning)
 {
@@ -200,6 +222,11 @@ Node* Touch::TopAt(Vec2 point)
     // Just beside a small control counts for it, unless that is another control.
     const Node* control = ControlAt(top);
     return !control || IsInside(beside, *control) ? beside : top;
+}
+
+bool Touch::IsDoubleTap(Vec2 point)
+{
+    return Clock::Now() - lastTap.time < DoubleTapTime && (point - lastTap.position).Length() < DoubleTapDistance;
 }
 
 std::vector<Node*> Touch::AllAt(Vec2 point)
@@ -246,6 +273,13 @@ void Touch::Press(int id, Vec2 point)
             finger.click = {};
         else
             finger.press = {};
+    }
+    if (Node* control = finger.press ? finger.press.GetNode() : finger.click.GetNode();
+        control && !TakesTap(point, *control))
+    {
+        finger.press = {};
+        finger.click = {};
+        return;
     }
     finger.isOn = true;
     if (finger.press)

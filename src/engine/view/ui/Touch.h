@@ -91,6 +91,11 @@ public:
     /// All that take touches there, the topmost first. To pass an event on, call the handler of one of them.
     static std::vector<Node*> AllAt(Vec2 point);
 
+    /// The second of two quick taps reaches no other control than the first: nobody has yet seen what came there since.
+    static constexpr double DoubleTapTime = 0.45;
+    /// Whether a tap there would now be such a second one.
+    static bool IsDoubleTap(Vec2 point);
+
 private:
     friend class Stage;
     inline static bool _isFrameRunning = false; // while the frame reads its events

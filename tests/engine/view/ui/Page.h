@@ -8,7 +8,11 @@
 /// An empty screen of 1280 x 720, gone at the end of the test. Places are measured from the upper left corner.
 struct Page
 {
-    Page() { Tree::SetScreenSize({1280, 720}); }
+    Page()
+    {
+        Tree::SetScreenSize({1280, 720});
+        Engine::Step(1); // so that no first tap doubles the last one of the test before
+    }
     ~Page()
     {
         Engine::ShutDown();

@@ -144,6 +144,29 @@ TEST_CASE_FIXTURE(TouchPage, "in a cell that can be clicked, its button alone is
     CHECK(TakeHeard() == "cell:click");
 }
 
+TEST_CASE_FIXTURE(TouchPage, "the second of two quick taps never reaches what came up in between")
+{
+    Box("draw", root, 0, 0, 400, 100).Add<Clickable>();
+    Tap(Point(100, 50));
+    Tap(Point(100, 50));
+    CHECK(TakeHeard() == "draw:click draw:click");
+
+    Box("yes", root, 0, 0, 400, 100).Add<Clickable>();
+    Engine::Step(0.3f);
+    Tap(Point(105, 50));
+    CHECK(TakeHeard() == "");
+    SUBCASE("but somewhere else")
+    {
+        Tap(Point(200, 50));
+    }
+    SUBCASE("but a little later")
+    {
+        Engine::Step(0.2f);
+        Tap(Point(105, 50));
+    }
+    CHECK(TakeHeard() == "yes:click");
+}
+
 TEST_CASE_FIXTURE(TouchPage, "what a touch reaches")
 {
     Node& back = Box("back", root, 0, 0, 300, 300);
