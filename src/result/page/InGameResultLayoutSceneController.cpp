@@ -20,6 +20,15 @@ constexpr const char* BGM_SUCCESS = "bgm_battleresult";
 constexpr const char* BGM_FAILED = "bgm_battleresult_failed";
 constexpr double TAP_SECONDS = 0.2;
 constexpr float TAP_DISTANCE = 10;
+
+/// By anything, be it the way to the next page.
+bool IsCovered()
+{
+    using Status = YarboUiChangeSceneManager::ChangeSceneStatus;
+    return YarboUiChangeSceneManager::Instance()->GetChangeSceneStatus() != Status::FINISH ||
+           YarboUiPopupManager::Instance()->HasOpen() || YarboUiViewManager::Instance()->HasOpen() ||
+           YarboTooltipManager::Instance()->HasToolTip();
+}
 } // namespace
 
 Task<> InGameResultLayoutSceneController::OnCreate()
@@ -40,6 +49,8 @@ void InGameResultLayoutSceneController::Update()
     if (Touch::WentDown())
     {
         _pressPosition = Touch::Position();
+        if (IsCovered())
+            _lastTouchAbove = Clock::Now();
         OnPressOrRelease();
     }
     if (Touch::WentUp())
@@ -60,13 +71,9 @@ void InGameResultLayoutSceneController::OnPressOrRelease()
         OnClick();
 }
 
-/// Not under anything that lies over the page, be it the way to the next one.
+/// Not the second half of a double tap that closed what lay over the page.
 void InGameResultLayoutSceneController::OnClick()
 {
-    using Status = YarboUiChangeSceneManager::ChangeSceneStatus;
-    if (modelManager.isNextButtonActive &&
-        YarboUiChangeSceneManager::Instance()->GetChangeSceneStatus() == Status::FINISH &&
-        !YarboUiPopupManager::Instance()->HasOpen() && !YarboUiViewManager::Instance()->HasOpen() &&
-        !YarboTooltipManager::Instance()->HasToolTip())
+    if (modelManager.isNextButtonActive && !IsCovered() && Clock::Now() - _lastTouchAbove >= Touch::DoubleTapTime)
         nextSubject.Publish();
 }

@@ -30,4 +30,5 @@ private:
 
     Vec2 _pressPosition;
     double _lastTouchTime = -1; // below 0: it was no tap
+    double _lastTouchAbove = 0; // met what lay over the page
 };
