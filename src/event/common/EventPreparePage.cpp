@@ -1,5 +1,6 @@
 #include "event/common/EventPreparePage.h"
 
+#include "api/client/AnswerChanges.h"
 #include "api/userdata/EventUserItem.h"
 #include "api/userdata/UserInfo.h"
 #include "api/userdata/UserSupporter.h"
@@ -103,7 +104,10 @@ Task<> BaseEventBattlePrepareLayoutSceneController::ShowStage(EventStage stage, 
     _sheet->tag->SetText(std::move(tag));
     _sheet->title->SetText(stage.master.title);
     _sheet->getPoint->SetText(StringUtil::ToPriceFormat(stage.master.eventPoint) + " pt");
-    _sheet->bonusPoint->SetText(fmt::format("{} %", EventCardUtil::GetTotalSpecialRate(eventId, stage.info.memberId)));
+    const auto showBonus = [this, eventId, memberId = stage.info.memberId]
+    { _sheet->bonusPoint->SetText(fmt::format("{} %", EventCardUtil::GetTotalSpecialRate(eventId, memberId))); };
+    showBonus();
+    Keep(AnswerChanges::stored.Subscribe(showBonus));
     _sheet->rewards->SetItems(stage.GetRewards());
     _sheet->campaignBadgeUnit->UpdateState(eventId);
     Store<UserSupporter>().supportersMap.clear();

@@ -1,3 +1,4 @@
+#include "api/client/AnswerChanges.h"
 #include "api/endpoints/EventSmrRequests.h"
 #include "api/userdata/EventUserItem.h"
 #include "api/userdata/Store.h"
@@ -149,8 +150,9 @@ protected:
         if (memberIds.empty())
             co_return;
         title->SetText(Message(Msg::EVENT_SMR_FLASH_TERM, FlashBattle::GetTermText(*term)));
-        co_await WhenAll(CreateMemberList(memberIds),
-                         UpdateTicketQuantity(FlashBattle::GetTicketId(EventId(), memberIds.front())));
+        const int ticketId = FlashBattle::GetTicketId(EventId(), memberIds.front());
+        Keep(AnswerChanges::stored.Subscribe([this, ticketId] { UpdateTicketQuantity(ticketId).Forget(); }));
+        co_await WhenAll(CreateMemberList(memberIds), UpdateTicketQuantity(ticketId));
     }
 
 private:

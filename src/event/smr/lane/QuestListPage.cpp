@@ -1,3 +1,4 @@
+#include "api/client/AnswerChanges.h"
 #include "controls/button/BaseButton.h"
 #include "controls/gauge/CommonGauge.h"
 #include "controls/image/BaseAsyncImage.h"
@@ -94,7 +95,10 @@ protected:
                 OpenPage(
                     EventSmrBattlePrepareSceneContext{.eventId = stage.eventId, .battleId = stage.stageMaster->id});
             });
-        EventDisplay::ShowSkipTickets(event.id, *_eventSkipTicketNum, *_specialEventSkipTicketNum).Forget();
+        const auto showTickets = [this]
+        { EventDisplay::ShowSkipTickets(EventId(), *_eventSkipTicketNum, *_specialEventSkipTicketNum).Forget(); };
+        showTickets();
+        Keep(AnswerChanges::stored.Subscribe(showTickets));
         SetPageTitle(event.name);
         co_await WhenAll(SpriteLoader::events.LoadEventBg(event.id, _imageBg), ChangeLane(Context().laneId));
     }

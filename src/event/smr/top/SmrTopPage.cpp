@@ -224,8 +224,8 @@ protected:
         WatchTotalRate(_toalRate);
         co_await WhenAll(ShowStanding(), _memoryRank->Initialize(EventId()));
         OpenForcePopup().Forget();
-        ShowBoxGacha();
-        co_await ShowExchangeShop();
+        Keep(AnswerChanges::stored.Subscribe([this] { ShowHoldings().Forget(); }));
+        co_await ShowHoldings();
     }
 
 private:
@@ -256,6 +256,12 @@ private:
         _eventRnk->SetText(EventDisplay::GetRankText(ranking));
         _eventPoint->SetText(EventDisplay::GetPointText(point));
         return _pointPickupReward->ShowPointReward(Master<EventSmrRewardPointMasterAccessor>().All(EventId()), point);
+    }
+
+    Task<> ShowHoldings()
+    {
+        ShowBoxGacha();
+        return ShowExchangeShop();
     }
 
     void ShowBoxGacha()
