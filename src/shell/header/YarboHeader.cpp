@@ -1,6 +1,7 @@
 #include "shell/header/YarboHeader.h"
 
 #include "controls/text/BaseText.h"
+#include "engine/view/ui/Touch.h"
 #include "shell/header/HeaderMoney.h"
 
 COMPONENT(YarboHeader, OnClickBack, OnClickHelp, OnCliCkMenu)
@@ -35,8 +36,12 @@ void YarboHeader::SetHeaderOption(ShowOption option)
 
 // Copies are called, because an action may put another in its own place.
 
+/// A double tap leads back one page, although the next one may stand there by its second half.
 void YarboHeader::OnClickBack()
 {
+    if (Clock::Now() - _lastBack < Touch::DoubleTapTime)
+        return;
+    _lastBack = Clock::Now();
     if (const auto action = onBack)
         action();
 }

@@ -57,4 +57,5 @@ private:
     Ptr<Node> _helpButton;
     Ptr<Node> _menuButton;
     Ptr<HeaderMoney> _item;
+    double _lastBack = -1;
 };
