@@ -159,7 +159,7 @@ TEST_CASE_FIXTURE(Courting, "the final rewards wait for the proposal and come on
     Ask<EventKrsUserCheckRequest>({.eventId = krsEvent, .isReadEpilogue = true});
     CHECK(Holds("1-101001") == gems);
     CHECK(Info().user_boyfriend.boyfriendMembers == std::vector<std::string>{"1011-101"});
-    Ask<EventKrsResultConfirmRequest>({.eventId = krsEvent});
+    CHECK(Ask<EventKrsResultConfirmRequest>({.eventId = krsEvent}).epilougeStoryId == 5); // with the chosen one
     Ask<EventKrsUserCheckRequest>({.eventId = krsEvent}); // from a game that was closed during the epilogue
     CHECK(Holds("8-8002") == medals + 30);
     Ask<EventKrsUserCheckRequest>({.eventId = krsEvent, .isReadEpilogue = true});

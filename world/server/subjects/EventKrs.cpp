@@ -55,6 +55,18 @@ void RequireMember(int eventId, int memberId)
             "このメンバーは選べません");
 }
 
+/// Releases the story of that type that the event has for this member; 0 when it has none.
+int ReleaseStoryWith(Call& call, int eventId, int memberId, std::string_view type)
+{
+    for (const DTOEventKrsStory& story : Master<EventKrsStoryMasterAccessor>().All(eventId))
+        if (story.storyType == type && story.categoryId == memberId)
+        {
+            ReleaseEventStory(call, eventId, story.id);
+            return story.id;
+        }
+    return 0;
+}
+
 // ---- The result ----
 
 /// Once, when the results are out: the lottery among those who chose for good, and the emblem that goes with a title.
@@ -102,8 +114,7 @@ void ConfirmResult(Call& call, const EventPostData& post, EventKrsResultConfirmR
     Require(status.isDestinyChoice && call.now >= Date(event.resultStartAt), "結果はまだ確認できません");
     Settle(call, event);
     status.isConfirmResult = true;
-    ReleaseEventStory(call, event.id, event.epilougeStoryId);
-    answer.epilougeStoryId = event.epilougeStoryId;
+    answer.epilougeStoryId = ReleaseStoryWith(call, event.id, status.favoriteMemberId, "epilogue");
 }
 
 // ---- Arriving and choosing ----
@@ -171,13 +182,8 @@ void ChooseDestiny(Call& call, const EventMemberPostData& post, EventKrsMemberDe
             "いまは運命の選択ができません", Code::EventOver);
     const bool isLatecomer = Court(call, event, post.memberId); // no first half is there to look back on
     GiveRankingRewards(call, event.id);
-    for (const DTOEventKrsStory& story : Master<EventKrsStoryMasterAccessor>().All(event.id))
-        if (story.storyType == "episode" && story.categoryId == post.memberId)
-        {
-            ReleaseEventStory(call, event.id, story.id);
-            answer.secondHalfPrologueStoryId = isLatecomer ? 0 : story.id;
-            break;
-        }
+    const int storyId = ReleaseStoryWith(call, event.id, post.memberId, "episode");
+    answer.secondHalfPrologueStoryId = isLatecomer ? 0 : storyId;
     answer.event_ranking_myself = OwnStanding(call, event.id);
 }
 
