@@ -178,6 +178,13 @@ const Episode* GetChapterToRelease(int eventId, int laneId)
     return isDue ? next : nullptr;
 }
 
+int GetRankToBegin(int eventId, int laneId)
+{
+    const Episode* first = GetNextChapter(eventId, laneId, {});
+    const int runsBefore = GetStrategyLaneId() != 0 ? GetLoopCount() + 1 : 0;
+    return first ? GetReleaseRank(eventId, *first, runsBefore) : 0;
+}
+
 bool IsRunFinished(int eventId)
 {
     return HasReleasedMoreThanChapters(eventId) &&
