@@ -3,6 +3,7 @@
 #include "controls/text/BaseText.h"
 #include "engine/base/ComponentClass.h"
 #include "popup/member/MemberGrid.h"
+#include "rules/MemberUtil.h"
 #include "shell/popup/RootPopup.h"
 
 COMPONENT(MemberSelectPopup)
@@ -20,15 +21,23 @@ void MemberSelectPopup::SetData(Data data)
     _notice->GetNode().SetActive(!_data.notice.empty());
     _notice->SetText(_data.notice);
 
-    _grid->SetData({.selectMemberIds = _data.selectMemberIds,
-                    .targetMemberIds = _data.targetMemberIds,
-                    .relationTextList = _data.relationTxtList,
-                    .bgImageList = _data.bgImageNameList,
-                    .showStoryInfo = false,
-                    .showFavorite = _data.showFavorite,
-                    .gotoMemberPage = false,
-                    .multiSelect = _data.multiSelect,
-                    .callBackMemberSelect = [this](const std::vector<int>& ids) { SelectMember(ids); }});
+    const auto count =
+        _data.targetMemberIds.empty() ? MemberUtil::GetCurrentMemberIds().size() : _data.targetMemberIds.size();
+    const bool areFew = count <= 3;
+    if (areFew)
+        Resize(PopupSizeType::SIZE_L);
+    _grid->GetNode().SetActive(!areFew);
+    _fewGrid->GetNode().SetActive(areFew);
+    (areFew ? _fewGrid : _grid)
+        ->SetData({.selectMemberIds = _data.selectMemberIds,
+                   .targetMemberIds = _data.targetMemberIds,
+                   .relationTextList = _data.relationTxtList,
+                   .bgImageList = _data.bgImageNameList,
+                   .showStoryInfo = false,
+                   .showFavorite = _data.showFavorite,
+                   .gotoMemberPage = false,
+                   .multiSelect = _data.multiSelect,
+                   .callBackMemberSelect = [this](const std::vector<int>& ids) { SelectMember(ids); }});
     ShowSelectionState();
 }
 

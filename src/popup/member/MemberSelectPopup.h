@@ -32,9 +32,10 @@ public:
     };
 
     Ptr<MemberTopGridViewScroller> _grid;
+    Ptr<MemberTopGridViewScroller> _fewGrid; // in its place for up to three
     Ptr<BaseText> _message;
     Ptr<BaseText> _notice;
-    FIELDS(BasePopup, _grid, _message, _notice)
+    FIELDS(BasePopup, _grid, _fewGrid, _message, _notice)
 
     void SetData(Data data);
     std::vector<int> GetAnswer() const { return _data.selectMemberIds; }
