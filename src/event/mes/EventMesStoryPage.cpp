@@ -188,8 +188,11 @@ private:
         const DTOEventMesLane& lane = *Master<EventMesLaneMasterAccessor>().Find(EventId(), LaneId());
         const std::vector<int> memberIds = GetMemberIds(lane);
         co_await _memberMovie->Play(memberIds, MesLanes::MovieName(EventId(), LaneId()));
-        const DTOMember* member = Master<MemberMasterAccessor>().Find(_memberMovie->currentMemberId);
-        _memberName->SetText(memberIds.size() > 1 ? MesLanes::MemberNames(lane) : member ? member->nameRoman : "");
+        std::string names;
+        for (const int memberId : memberIds)
+            if (const DTOMember* member = Master<MemberMasterAccessor>().Find(memberId))
+                names += (names.empty() ? "" : " & ") + member->nameRoman;
+        _memberName->SetText(names);
         UpdateContent(); // before the request too, which may fail
         if (co_await StoryReleaseCheck())
             UpdateContent();
