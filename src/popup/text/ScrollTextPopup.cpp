@@ -3,6 +3,7 @@
 #include "controls/text/BaseText.h"
 #include "engine/base/ComponentClass.h"
 #include "engine/base/Layout.h"
+#include "engine/view/ui/LayoutGroup.h"
 #include "masterdata/Master.h"
 #include "masterdata/tables/Notation.h"
 #include "popup/text/ScrollTextImageUnit.h"
@@ -30,14 +31,27 @@ void ScrollTextPopup::SetData(const std::string& title, const std::string& bodyT
     {
         std::string_view piece(part);
         if (piece.starts_with("textures/"))
+        {
+            _hasPicture = true;
             _imageUnitLayout->Instantiate(*_contentParent)
                 .Get<ScrollTextImageUnit>()
                 ->SetImage(std::string(piece))
                 .Forget();
+        }
         else if (!piece.empty())
         {
             piece.remove_prefix(piece.starts_with('\n') ? 1 : 0);
             _textUnitLayout->Instantiate(*_contentParent).Get<BaseText>()->SetText(std::string(piece));
         }
     }
+}
+
+Task<> ScrollTextPopup::OnCreate()
+{
+    const PopupSizeType full = _popupSizeType;
+    Resize(PopupSizeType::SIZE_S);
+    const Node& view = *_contentParent->Parent();
+    if (_hasPicture || _contentParent->Get<LayoutGroup>()->PreferredSize(view.Width()).y > view.Height())
+        Resize(full);
+    return {};
 }

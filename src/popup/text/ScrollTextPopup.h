@@ -21,4 +21,10 @@ public:
     void SetData(const std::string& title, const std::string& bodyText, bool isAgreement);
     /// Title and text of a row of the notation table.
     void SetData(int notationId);
+
+    /// A short text has a small sheet.
+    Task<> OnCreate() override;
+
+private:
+    bool _hasPicture = false; // whose height is not known yet
 };
