@@ -9,6 +9,7 @@
 #include "engine/base/Wait.h"
 #include "engine/view/ui/Canvas.h"
 #include "engine/view/ui/Fade.h"
+#include "engine/view/ui/Stage.h"
 #include "engine/view/ui/TextInput.h"
 #include "shell/popup/YarboPopupController.h"
 #include "shell/popup/YarboUiPopupManager.h"
@@ -370,6 +371,8 @@ void RootPopup::Resize(PopupSizeType type)
 
 void RootPopup::Arrange()
 {
+    if (_bgImageLL->IsActive()) // rises as near to the top of a higher screen
+        _bodyNode->SetHeight(_sizeLL.y + GetNode().Height() - Stage::DesignSize().y);
     _closeIcon->SetX(std::min(_bodyNode->Width(), GetNode().Width()) / 2 - closeIconEdge);
 }
 

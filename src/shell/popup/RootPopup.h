@@ -90,7 +90,8 @@ public:
     void OnClickSpaceClose();
 
 protected:
-    /// The widest popup reaches beyond the screen, but its close button must not, whatever shape the window takes.
+    /// The widest popup takes the screen's height, and reaches beyond its sides, but its close button must not,
+    /// whatever shape the window takes.
     void Arrange() override;
     bool ArrangesChildren() const override { return true; }
 
