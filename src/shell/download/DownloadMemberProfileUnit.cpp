@@ -5,6 +5,7 @@
 #include "engine/base/ComponentClass.h"
 #include "engine/base/Format.h"
 #include "engine/view/ui/Image.h"
+#include "engine/view/ui/Stage.h"
 
 COMPONENT(DownloadMemberProfileUnit, OnClickSD)
 
@@ -18,7 +19,8 @@ void DownloadMemberProfileUnit::UpdateContent(const FocusOnCellItemData& itemDat
 
 void DownloadMemberProfileUnit::UpdatePosition(float position)
 {
-    GetNode().SetX(std::clamp(position, 0.0f, 1.0f) * 2 * _offsetX - _offsetX);
+    const float offset = std::max(_offsetX, (Stage::Size().x + GetNode().Width()) / 2); // out of a wide screen too
+    GetNode().SetX(std::clamp(position, 0.0f, 1.0f) * 2 * offset - offset);
 }
 
 void DownloadMemberProfileUnit::PlayVoice()
