@@ -12,7 +12,8 @@ void Backdrop::Update()
 {
     Node& node = GetNode();
     const Canvas* canvas = node.GetInParents<Canvas>();
-    const Vec2 screen = (canvas ? canvas->GetNode() : Tree::Root()).Size();
+    const Backdrop* outer = node.Parent() ? node.Parent()->GetInParents<Backdrop>() : nullptr; // enlarges this one too
+    const Vec2 screen = (outer ? outer->GetNode() : canvas ? canvas->GetNode() : Tree::Root()).Size();
     const float enlargement = std::max({1.0f, screen.x / node.Width(), screen.y / node.Height()});
     const Vec2 hidden = node.Size() * enlargement - screen;
     const Vec2 shift{(0.5f - _focus.x) * hidden.x, (_focus.y - 0.5f) * hidden.y};
