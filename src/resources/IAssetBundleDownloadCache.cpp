@@ -5,8 +5,6 @@
 #include "engine/base/Worker.h"
 #include "resources/ReceivedFile.h"
 
-#include <unordered_set>
-
 namespace
 {
 std::string PathOf(const std::string& storedName)
@@ -14,9 +12,10 @@ std::string PathOf(const std::string& storedName)
     return VyxFilePath::GetLocalAssetBundleDir() + "/" + storedName;
 }
 
-std::unordered_set<std::string> StoredFiles()
+/// With their sizes in bytes.
+std::unordered_map<std::string, std::uintmax_t> StoredFiles()
 {
-    std::unordered_set<std::string> files;
+    std::unordered_map<std::string, std::uintmax_t> files;
     for (const auto& folder : std::filesystem::directory_iterator(VyxFilePath::GetLocalAssetBundleDir()))
     {
         const std::string folderName = folder.path().filename();
@@ -24,7 +23,10 @@ std::unordered_set<std::string> StoredFiles()
             continue;
         for (const auto& file : std::filesystem::directory_iterator(folder))
             if (std::string name = folderName + "/" + file.path().filename().string(); IsStoredName(name))
-                files.insert(std::move(name));
+            {
+                std::error_code isNoFile; // then its size is that of no record
+                files.emplace(std::move(name), file.file_size(isNoFile));
+            }
     }
     return files;
 }
@@ -54,7 +56,13 @@ Task<> IAssetBundleDownloadCache::DeleteAll()
 IAssetBundleDownloadCache::Records IAssetBundleDownloadCache::Compare(const AssetBundleCatalog& catalog)
 {
     Records records = Read();
-    const std::unordered_set<std::string> files = StoredFiles();
+    const auto files = StoredFiles();
+    // A download does not wait for the disk, so a power cut soon after it leaves files empty or cut off.
+    const auto isWhole = [&files](const AssetBundleVersionData& record)
+    {
+        const auto file = files.find(record._assetBundleName);
+        return file != files.end() && (record._fileSize <= 0 || std::cmp_equal(file->second, record._fileSize));
+    };
 
     std::vector<AssetBundleVersionData> changed;
     records.reserve(catalog.size());
@@ -62,7 +70,7 @@ IAssetBundleDownloadCache::Records IAssetBundleDownloadCache::Compare(const Asse
     {
         const auto [entry, isNew] = records.try_emplace(name, row);
         AssetBundleVersionData& record = entry->second;
-        const bool isLost = record.IsDownloaded() && !files.contains(name);
+        const bool isLost = record.IsDownloaded() && !isWhole(record);
         if (!isNew && !isLost && record._fileContentHash == row.fileContentHash)
             continue;
         record = AssetBundleVersionData(row);
@@ -70,7 +78,7 @@ IAssetBundleDownloadCache::Records IAssetBundleDownloadCache::Compare(const Asse
     }
     Store(changed, &catalog);
 
-    for (const std::string& name : files)
+    for (const auto& [name, size] : files)
         if (!catalog.contains(name))
             std::filesystem::remove(PathOf(name));
     return records;

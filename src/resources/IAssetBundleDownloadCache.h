@@ -12,8 +12,8 @@ class IAssetBundleDownloadCache
 public:
     using Records = std::unordered_map<std::string, AssetBundleVersionData>;
 
-    /// Brings records and files in line with the catalog: new bundles get a record, changed and lost ones count as not
-    /// downloaded, files that the catalog no longer lists are deleted.
+    /// Brings records and files in line with the catalog: new bundles get a record, changed ones and those whose file
+    /// is lost or has another size count as not downloaded, files that the catalog no longer lists are deleted.
     Task<> UpdateVersionDataAndRemoveUnused(std::shared_ptr<const AssetBundleCatalog> catalog, CancelToken ct = {});
 
     /// Moves a received file to its place and records it. However the program ends meanwhile, a file in its place is

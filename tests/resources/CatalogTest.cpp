@@ -25,13 +25,15 @@ TEST_CASE("a start finds what is missing, changed or no longer wanted")
     {
         CAPTURE(static_cast<int>(type));
         GameServer server;
-        for (const char* name : {"kept", "lost", "changed", "dropped"})
+        for (const char* name : {"kept", "lost", "emptied", "changed", "dropped"})
             server.AddText(name, "first");
         server.Publish();
         Sync(type);
-        GameServer::Finish(ResourceManager::DownloadAsset({"kept", "lost", "changed", "dropped"}, {.force = true}));
+        GameServer::Finish(
+            ResourceManager::DownloadAsset({"kept", "lost", "emptied", "changed", "dropped"}, {.force = true}));
 
         std::filesystem::remove(server.DevicePath("lost"));
+        std::filesystem::resize_file(server.DevicePath("emptied"), 0); // as by a power cut
         server.AddText("changed", "second");
         server.AddText("new", "first");
         server.Remove("dropped");
@@ -39,14 +41,14 @@ TEST_CASE("a start finds what is missing, changed or no longer wanted")
         GameServer::UpdateDownloads(type);
 
         CHECK(ResourceManager::IsFileDownloaded("kept"));
-        for (const char* name : {"lost", "changed", "new", "dropped"})
+        for (const char* name : {"lost", "emptied", "changed", "new", "dropped"})
             CHECK(!ResourceManager::IsFileDownloaded(name));
         CHECK(!std::filesystem::exists(server.DevicePath("dropped")));
         CHECK(!ResourceManager::IsAssetBundleExists("dropped"));
 
-        GameServer::Finish(ResourceManager::DownloadAsset({"lost", "changed", "new"}, {.force = true}));
+        GameServer::Finish(ResourceManager::DownloadAsset({"lost", "emptied", "changed", "new"}, {.force = true}));
         Sync(type);
-        for (const char* name : {"kept", "lost", "changed", "new"})
+        for (const char* name : {"kept", "lost", "emptied", "changed", "new"})
             CHECK(ResourceManager::IsFileDownloaded(name));
     }
 }
