@@ -40,7 +40,7 @@ Players::Players(const std::string& path) : _copy(KeptFile{path}.Copy()), _file(
     }
     Run("PRAGMA page_size = 32768"); // a large state is written in far fewer pieces
     Run("PRAGMA journal_mode = WAL");
-    Run("PRAGMA synchronous = NORMAL");
+    Run("PRAGMA synchronous = FULL"); // a power cut takes back nothing that was answered; costs some milliseconds
     Run("CREATE TABLE IF NOT EXISTS states (player TEXT, name TEXT, state TEXT NOT NULL, PRIMARY KEY (player, name))");
     Run("CREATE TABLE IF NOT EXISTS answers (request TEXT PRIMARY KEY, answer TEXT NOT NULL, "
         "at INTEGER NOT NULL DEFAULT (unixepoch()))");
