@@ -74,6 +74,6 @@ try
 }
 catch (const std::exception& error)
 {
-    fmt::print(stderr, "{}\n", error.what());
+    std::fprintf(stderr, "%s\n", error.what()); // on a full disk fmt::print would throw
     return 1;
 }
