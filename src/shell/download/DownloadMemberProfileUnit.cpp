@@ -5,7 +5,6 @@
 #include "engine/base/ComponentClass.h"
 #include "engine/base/Format.h"
 #include "engine/view/ui/Image.h"
-#include "engine/view/ui/Stage.h"
 
 COMPONENT(DownloadMemberProfileUnit, OnClickSD)
 
@@ -19,8 +18,7 @@ void DownloadMemberProfileUnit::UpdateContent(const FocusOnCellItemData& itemDat
 
 void DownloadMemberProfileUnit::UpdatePosition(float position)
 {
-    const float offset = std::max(_offsetX, (Stage::Size().x + GetNode().Width()) / 2); // out of a wide screen too
-    GetNode().SetX(std::clamp(position, 0.0f, 1.0f) * 2 * offset - offset);
+    GetNode().SetX(std::clamp(position, 0.0f, 1.0f) * 2 * _offsetX - _offsetX);
 }
 
 void DownloadMemberProfileUnit::PlayVoice()
