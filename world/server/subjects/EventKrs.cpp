@@ -103,8 +103,15 @@ void Settle(Call& call, const DTOEvents& event)
 void SettleAll(Call& call)
 {
     for (const DTOEvents& event : Master<EventsMasterAccessor>().All())
-        if (EventUtil::GetKind(event.id) == EventKind::Krs && EventUtil::IsAnnouncementPeriod(event.id))
+    {
+        if (EventUtil::GetKind(event.id) != EventKind::Krs)
+            continue;
+        if (EventUtil::IsAnnouncementPeriod(event.id))
             Settle(call, event);
+        // Once all members shared one epilogue. Who has read that keeps one to read again.
+        if (const EventKrsUserStatusModel& status = StatusOf(call, event.id); status.isConfirmResult)
+            ReleaseStoryWith(call, event.id, status.favoriteMemberId, "epilogue");
+    }
 }
 
 void ConfirmResult(Call& call, const EventPostData& post, EventKrsResultConfirmRequestResponseData& answer)
