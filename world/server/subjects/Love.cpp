@@ -127,18 +127,22 @@ void ReleaseKareshiStory(Call& call, const StoryReleaseKareshiPost& post)
     Take(call, Goods(story.consumeItem), Reason::Story);
 }
 
-/// Once no route led to the tutorial's stories. Who read them then stands behind these routes, too.
+/// Once no route led to the tutorial's stories. Who read them then, or a later one, stands behind these routes, too.
 void CatchUp(Call& call)
 {
     for (const UserStoryMemberModel& stories : call.State<Love>().user_story_member)
+    {
+        UserLoveRouteModel& reached = Reached(call, stories.memberId);
         for (const DTOLoveRoute& route : Master<LoveRouteMasterAccessor>().All(stories.memberId))
+        {
             if (static_cast<LoveStoryType>(route.type) == LoveStoryType::Normal &&
                 Contains(stories.readStoryIds, route.releaseStoryId))
-            {
-                UserLoveRouteModel& reached = Reached(call, stories.memberId);
                 reached.releasedLoveRouteId = std::max(reached.releasedLoveRouteId, route.id);
-                reached.clearedLoveRouteId = std::max(reached.clearedLoveRouteId, route.id);
-            }
+            else if (route.id >= reached.releasedLoveRouteId)
+                continue;
+            reached.clearedLoveRouteId = std::max(reached.clearedLoveRouteId, route.id);
+        }
+    }
 }
 
 /// routes MEMBER COUNT: so many of the member's routes are cleared, and their stories read
