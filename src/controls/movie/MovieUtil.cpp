@@ -127,6 +127,13 @@ void MovieUtil::PlaceMember(Node& movieRoot, int memberId)
     (place ? *place : movieRoot.Add<MemberPlace>()).Place(memberId);
 }
 
+void MovieUtil::ResetMember(Node& movieRoot)
+{
+    if (MemberPlace* place = movieRoot.Get<MemberPlace>())
+        place->Destroy();
+    movieRoot.SetY(0);
+}
+
 void MovieUtil::RaiseMember(Node& member, int memberId)
 {
     const DTOMember& row = Master<MemberMasterAccessor>().Require(memberId);

@@ -20,6 +20,8 @@ public:
     static float GetMemberMovieOffsetY(int memberId);
     /// Puts the root of his movie there, also when the window changes; with an offset of 0 where it was drawn.
     static void PlaceMember(Node& movieRoot, int memberId);
+    /// Back to 0, where he then stays in a window of any shape.
+    static void ResetMember(Node& movieRoot);
     /// Raises him by his own offset alone, from where he is on every screen.
     static void RaiseMember(Node& member, int memberId);
 

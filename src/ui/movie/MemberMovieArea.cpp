@@ -34,6 +34,11 @@ IUiMovieComponent& MemberMovieArea::GetMovie() const
     return _movieProvider->GetUiMovieComponent();
 }
 
+void MemberMovieArea::ResetOffsetY()
+{
+    MovieUtil::ResetMember(*_movieRootRectTransform);
+}
+
 /// The last request wins: one that is still loading ends quietly at its next step.
 CancelToken MemberMovieArea::BeginPlay()
 {

@@ -16,7 +16,7 @@ public:
     Task<> Play(int memberId, std::string movieName, std::string voice);
 
     Task<> InitializeMovie(std::string moviePath, std::function<void()> movieEnd = {});
-    void ResetOffsetY() { _movieRootRectTransform->SetY(0); }
+    void ResetOffsetY();
     /// Shows the movie from its start.
     void SetSeek();
     void CloseMedia();
