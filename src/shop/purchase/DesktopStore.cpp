@@ -11,7 +11,7 @@
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/base/Wait.h"
-#include "shell/popup/RootPopup.h"
+#include "shell/popup/BasePopup.h"
 #include "shop/purchase/PurchaseStore.h"
 
 class DesktopStorePopup : public BasePopup
@@ -36,12 +36,6 @@ public:
     }
 
     Payment GetAnswer() const { return _payment; }
-
-    Task<> OnCreate() override
-    {
-        rootPopup->isSpaceClickClose = false; // where the button lay that led here
-        return {};
-    }
 
     void OnClickPending() { End(Payment::Pending); }
     void OnClickDecline() { End(Payment::Declined); }
