@@ -6,6 +6,8 @@
 #include "api/userdata/EventUserStory.h"
 #include "api/userdata/Store.h"
 #include "core/util/CollectionExtensions.h"
+#include "core/util/GameClock.h"
+#include "masterdata/DateUtil.h"
 #include "masterdata/Master.h"
 #include "masterdata/tables/EventMesConstant.h"
 #include "masterdata/tables/EventMesLane.h"
@@ -13,6 +15,7 @@
 #include "masterdata/tables/EventMesStoryConditionEndbranch.h"
 #include "masterdata/tables/EventMesStoryConditionLoverank.h"
 #include "masterdata/tables/EventMesStoryEpisode.h"
+#include "masterdata/tables/Events.h"
 
 namespace EventMesStoryUtil
 {
@@ -178,11 +181,13 @@ const Episode* GetChapterToRelease(int eventId, int laneId)
     return isDue ? next : nullptr;
 }
 
-int GetRankToBegin(int eventId, int laneId)
+bool IsRunWithinReach(int eventId, int laneId)
 {
+    if (GameClock::Now() < DateUtil::StringToDateTime(Master<EventsMasterAccessor>().Require(eventId).endAt))
+        return true;
     const Episode* first = GetNextChapter(eventId, laneId, {});
     const int runsBefore = GetStrategyLaneId() != 0 ? GetLoopCount() + 1 : 0;
-    return first ? GetReleaseRank(eventId, *first, runsBefore) : 0;
+    return !first || GetLoveRank(eventId) >= GetReleaseRank(eventId, *first, runsBefore);
 }
 
 bool IsRunFinished(int eventId)

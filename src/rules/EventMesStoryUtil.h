@@ -60,8 +60,8 @@ float GetHeartGaugeValue(int eventId);
 
 /// The chapter that the love rank has earned and that is not released yet; else null.
 const DTOEventMesStoryEpisode* GetChapterToRelease(int eventId, int laneId);
-/// The love rank that the first chapter asks for when the player's next run leads through that lane.
-int GetRankToBegin(int eventId, int laneId);
+/// Whether a further run through that lane can open its first chapter: after the event's end no love rank is earned.
+bool IsRunWithinReach(int eventId, int laneId);
 /// An ending is released, and all that is released was read.
 bool IsRunFinished(int eventId);
 /// Whether the story page has anything left for him when no more points can be earned.

@@ -252,7 +252,7 @@ private:
         if (const int superHappy = GetCompleteStoryIdInProcessIfReleased(EventId(), LaneId());
             superHappy != 0 && !IsReadedInProcess(superHappy))
             GoToStoryScene(superHappy);
-        else if (IsEndStoryReadedInProcess(EventId(), LaneId()) &&
+        else if (IsEndStoryReadedInProcess(EventId(), LaneId()) && IsRunWithinReach(EventId(), LaneId()) &&
                  co_await Ask<MesStoryLaneSelectDialog>(EventId(), LaneId()))
         {
             Context().laneId = GetStrategyLaneId();

@@ -194,7 +194,7 @@ private:
             (void)co_await EventMesLaneChoiceRequest().Post(
                 {.eventId = EventId(), .laneId = GetShownLane(EventId()).id});
         }
-        else if (!hasLane || IsRunFinished(EventId()))
+        else if (!hasLane || (IsRunFinished(EventId()) && IsRunWithinReach(EventId(), GetShownLane(EventId()).id)))
         {
             co_await OpenMemberSelectPopup();
             co_await ShowLane();

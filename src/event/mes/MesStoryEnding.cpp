@@ -6,20 +6,16 @@
 #include "controls/sprites/SpriteLoader.h"
 #include "controls/text/BaseText.h"
 #include "core/util/CollectionExtensions.h"
-#include "core/util/GameClock.h"
 #include "engine/base/ComponentClass.h"
 #include "event/mes/MesLanes.h"
-#include "masterdata/DateUtil.h"
 #include "masterdata/Master.h"
 #include "masterdata/Rows.h"
 #include "masterdata/tables/EventMesLane.h"
 #include "masterdata/tables/EventMesRewardEndLaneClear.h"
 #include "masterdata/tables/EventMesStoryEndcategory.h"
 #include "masterdata/tables/EventMesStoryEpisode.h"
-#include "masterdata/tables/Events.h"
 #include "masterdata/tables/Message.h"
 #include "rules/EventMesStoryUtil.h"
-#include "shell/tooltip/YarboTooltipManager.h"
 
 /// One place for a reward of an ending.
 class MesEndingReward final : public Component
@@ -122,17 +118,6 @@ Task<> BaseMesStoryEnding::UpdateContent()
 
 COMPONENT(MesStoryEndingListDialog, OnRight, OnLeft)
 
-namespace
-{
-/// What the player should know before he begins with a lane.
-std::string GetLaneWarning(int eventId, int laneId)
-{
-    const int rank = EventMesStoryUtil::GetRankToBegin(eventId, laneId);
-    const bool isRankReached = EventMesStoryUtil::GetLoveRank(eventId) >= rank;
-    return (isRankReached ? "" : Message(Msg::EVENT_MES_LANE_RANK, rank) + "\n") + Message(Msg::EVENT_MES_LANE_WARNING);
-}
-} // namespace
-
 /// Asks before a run begins.
 class MesStorySelectWarnningPopup final : public BasePopup
 {
@@ -150,7 +135,7 @@ public:
         const std::string names = MesLanes::MemberNames(lane);
         member->SetText(names);
         nortice->SetText(Message(Msg::EVENT_MES_CHOOSE_LANE, names));
-        warnning->SetText(GetLaneWarning(eventId, lane.id));
+        warnning->SetText(Message(Msg::EVENT_MES_LANE_WARNING));
         return MesLanes::ShowMembers(*icon, eventId, lane);
     }
 };
@@ -168,42 +153,19 @@ public:
     Ptr<BaseText> completeWarnning;
     FIELDS(BasePopup, nortice, warnning, completeWarnning)
 
-    void SetData(int eventId, const DTOEventMesLane& lane)
+    void SetData(const DTOEventMesLane& lane)
     {
         nortice->SetText(Message(Msg::EVENT_MES_CHOOSE_LANE_AGAIN, MesLanes::MemberNames(lane)));
-        warnning->SetText(GetLaneWarning(eventId, lane.id));
+        warnning->SetText(Message(Msg::EVENT_MES_LANE_WARNING));
         completeWarnning->SetText(Message(Msg::EVENT_MES_LANE_COMPLETE));
     }
 };
 COMPONENT(MesStorySelectCompleteWarnningPopup)
 
-Task<> MesStoryLaneSelectDialog::OnCreate()
-{
-    const bool hasEnded =
-        GameClock::Now() >= DateUtil::StringToDateTime(Master<EventsMasterAccessor>().Require(EventId()).endAt);
-    if (hasEnded && EventMesStoryUtil::GetLoveRank(EventId()) < RankToBegin())
-    {
-        SetTitle(Message(Msg::EVENT_MES_NO_LANE_LEFT));
-        SetNegativeButtonName(Message(Msg::COMMON_LABEL_CLOSE));
-        SetPositiveButtonEnable(false);
-    }
-    return {};
-}
-
-Task<> MesStoryLaneSelectDialog::OnClickPositiveDisabled()
-{
-    co_await YarboTooltipManager::Instance()->ShowPopTooltip(Message(Msg::EVENT_MES_RANK_MISSED, RankToBegin()));
-}
-
-int MesStoryLaneSelectDialog::RankToBegin() const
-{
-    return EventMesStoryUtil::GetRankToBegin(EventId(), Lane().id);
-}
-
 Task<> MesStoryLaneSelectDialog::OnClickPositive()
 {
     const DTOEventMesLane lane = Lane();
-    const bool isSure = co_await (IsAllClear() ? Ask<MesStorySelectCompleteWarnningPopup>(EventId(), lane)
+    const bool isSure = co_await (IsAllClear() ? Ask<MesStorySelectCompleteWarnningPopup>(lane)
                                                : Ask<MesStorySelectWarnningPopup>(EventId(), lane));
     if (isSure && (co_await EventMesLaneChoiceRequest().Post({.eventId = EventId(), .laneId = lane.id})).ok)
         Close(true);

@@ -47,17 +47,11 @@ public:
     static inline const LayoutOf<MesStoryEndingListDialog> LAYOUT{LayoutPopupName::EVENT_MES_STORY_ENDING};
 };
 
-/// Begins a new run on the lane that is shown, unless the event has ended and its first chapter is out of reach. Closes
-/// positively once the server has it.
+/// Begins a new run on the lane that is shown. Closes positively once the server has it.
 class MesStoryLaneSelectDialog final : public BaseMesStoryEnding
 {
 public:
     static inline const LayoutOf<MesStoryLaneSelectDialog> LAYOUT{LayoutPopupName::EVENT_MES_LANE_SELECT};
 
-    Task<> OnCreate() override;
     Task<> OnClickPositive() override;
-    Task<> OnClickPositiveDisabled() override;
-
-private:
-    int RankToBegin() const;
 };
