@@ -83,7 +83,7 @@ public:
 
     std::vector<Ptr<ItemNumArea>> _headerItems;
     Ptr<Image> _memberPlace;
-    std::string _memberPlaceFormat = "misc/textures/100_page/love/place/{0}_jpg";
+    std::string _memberPlaceFormat = "misc/textures/101_bg/love/{0}_jpg";
     Ptr<LoveMemberArea> _memberArea;
     Ptr<BaseText> _memberName;
     Ptr<NextStoryButton> _nextStoryButton;
