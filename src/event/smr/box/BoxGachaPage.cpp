@@ -217,7 +217,7 @@ protected:
     {
         co_await CreateBackGround();
         co_await description->SetData();
-        description->ReplaceEmptyBox().Forget();
+        co_await description->ReplaceEmptyBox();
     }
 
 private:
