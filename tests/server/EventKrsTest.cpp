@@ -1,7 +1,9 @@
+#include "api/endpoints/EventHistoryRequests.h"
 #include "api/endpoints/EventKrsBattleRequests.h"
 #include "api/endpoints/EventKrsDuoChanceRequests.h"
 #include "api/endpoints/EventKrsRequests.h"
 #include "tests/support/Running.h"
+#include "world/server/subjects/Story.h"
 
 using server::Code;
 
@@ -165,6 +167,29 @@ TEST_CASE_FIXTURE(Courting, "the final rewards wait for the proposal and come on
     Ask<EventKrsUserCheckRequest>({.eventId = krsEvent, .isReadEpilogue = true});
     CHECK(Holds("1-101001") == gems + 3000);
     CHECK(Holds("8-8002") == medals + 30);
+}
+
+TEST_CASE_FIXTURE(Courting, "the last night belongs to the chosen man, also for who read it when all men shared one")
+{
+    for (const auto [memberId, storyId] : {std::pair{101, 5}, {104, 6}, {105, 7}})
+    {
+        CAPTURE(memberId);
+        Begin(fmt::format("courts 901 {}", memberId));
+        SetClock(7, "16:00");
+        CHECK(Try<EventKrsResultConfirmRequest>({.eventId = krsEvent}) ==
+              Code::Impossible); // he was not chosen for good
+        SetClock(5);
+        Ask<EventKrsMemberDestinyChoiceRequest>({.eventId = krsEvent, .memberId = memberId});
+        SetClock(7, "16:00");
+        CHECK(Ask<EventKrsResultConfirmRequest>({.eventId = krsEvent}).epilougeStoryId == storyId);
+
+        constexpr int shared = 9;
+        Act([](server::Call& call)
+            { call.EventState<server::EventStories>(krsEvent).event_user_story.releasedStoryIds = {shared}; });
+        Info();
+        CHECK(Ask<EventHistoryInfoRequest>({.eventId = krsEvent}).event_user_story.releasedStoryIds ==
+              std::vector{shared, storyId});
+    }
 }
 
 TEST_CASE_FIXTURE(Courting, "who looked at the results while the clock was ahead still earns his emblem")
