@@ -183,11 +183,11 @@ const Episode* GetChapterToRelease(int eventId, int laneId)
 
 bool IsRunWithinReach(int eventId, int laneId)
 {
-    if (GameClock::Now() < DateUtil::StringToDateTime(Master<EventsMasterAccessor>().Require(eventId).endAt))
-        return true;
+    const bool hasEnded =
+        GameClock::Now() >= DateUtil::StringToDateTime(Master<EventsMasterAccessor>().Require(eventId).endAt);
+    const int rank = hasEnded ? GetLoveRank(eventId) : Master<EventMesLoverankMasterAccessor>().GetMaxRank(eventId);
     const Episode* first = GetNextChapter(eventId, laneId, {});
-    const int runsBefore = GetStrategyLaneId() != 0 ? GetLoopCount() + 1 : 0;
-    return !first || GetLoveRank(eventId) >= GetReleaseRank(eventId, *first, runsBefore);
+    return !first || rank >= GetReleaseRank(eventId, *first, GetLoopCount() + 1);
 }
 
 bool IsRunFinished(int eventId)

@@ -60,7 +60,8 @@ float GetHeartGaugeValue(int eventId);
 
 /// The chapter that the love rank has earned and that is not released yet; else null.
 const DTOEventMesStoryEpisode* GetChapterToRelease(int eventId, int laneId);
-/// Whether a further run through that lane can open its first chapter: after the event's end no love rank is earned.
+/// Whether a further run through that lane can open its first chapter: the love rank has a top, and no more of it is
+/// earned after the event's end.
 bool IsRunWithinReach(int eventId, int laneId);
 /// An ending is released, and all that is released was read.
 bool IsRunFinished(int eventId);

@@ -4,6 +4,7 @@
 #include "api/userdata/EventMesUserStatus.h"
 #include "api/userdata/EventMesUserStoryProcess.h"
 #include "api/userdata/Store.h"
+#include "core/util/GameClock.h"
 #include "masterdata/tables/EventMesLane.h"
 #include "masterdata/tables/EventMesStoryEpisode.h"
 #include "tests/MasterTables.h"
@@ -17,7 +18,11 @@ namespace
 
 struct Lane
 {
-    ~Lane() { ServerData::Reset(); }
+    ~Lane()
+    {
+        GameClock::source = nullptr;
+        ServerData::Reset();
+    }
 
     static void Be(int points, int loopCount, std::vector<int> released, std::vector<int> read, int laneId = 4)
     {
@@ -28,6 +33,7 @@ struct Lane
     }
 
     MasterTables tables{
+        {"/events", R"([{"id": 7, "type": "mes", "endAt": "2026-06-14 22:59:59"}])"},
         {"/event/mes/7/lane", R"([{"id": 4}, {"id": 1}])"},
         {"/event/mes/7/loverank", R"([{"id": 1, "rank": 1, "eventPoint": 0}, {"id": 2, "rank": 2, "eventPoint": 100},
                                       {"id": 3, "rank": 3, "eventPoint": 300}, {"id": 4, "rank": 4, "eventPoint": 600}])"},
@@ -82,6 +88,28 @@ TEST_CASE_FIXTURE(Lane, "what a lane has for the player next")
         REQUIRE(chapters.size() == 3);
         CHECK(chapters[1].releaseRank == 2 + 2 * c.loopCount);
         CHECK(chapters[2].data->id == c.finalChapter);
+    }
+}
+
+TEST_CASE_FIXTURE(Lane, "a further run is within reach as long as the love rank for its first chapter is")
+{
+    const struct
+    {
+        const char* name;
+        int day, points, loopCount;
+        bool isWithinReach;
+    } cases[] = {
+        {"the points can still be earned", 14, 0, 0, true},
+        {"the event has ended a point short", 15, 299, 0, false},
+        {"the event has ended, and the rank is reached", 15, 300, 0, true},
+        {"there is no such rank", 14, 600, 1, false},
+    };
+    for (const auto& c : cases)
+    {
+        INFO(std::string(c.name));
+        GameClock::source = [&] { return DateTime(2026, 6, c.day); };
+        Be(c.points, c.loopCount, {1, 2, 9}, {1, 2, 9});
+        CHECK(IsRunWithinReach(7, 4) == c.isWithinReach);
     }
 }
 
