@@ -1,7 +1,6 @@
+#include "api/client/AnswerChanges.h"
 #include "api/endpoints/ExchangeRequests.h"
 #include "api/endpoints/ShopItemRequests.h"
-#include "api/userdata/UserCurrency.h"
-#include "api/userdata/UserItem.h"
 #include "controls/icon/IconUnitComponent.h"
 #include "controls/item/RewardListUnit.h"
 #include "controls/list/FocusOnScrollView.h"
@@ -115,7 +114,7 @@ protected:
         _shopItemGridView->OnItemClicked<ShopLine>([this](ShopLine line) { Buy(std::move(line)).Forget(); });
         CreateConsumeItemArea();
         Keep(ServerObverver::UserCurrency::Currency.SubscribeToChanges([this](const auto&) { ShowHeld(); }));
-        Keep(ServerObverver::UserItem::UpdateSubject.Subscribe([this](const auto&) { ShowHeld(); }));
+        Keep(AnswerChanges::stored.Subscribe([this] { ShowHeld(); }));
         ShowConvertPopup().Forget();
         co_return;
     }
