@@ -17,8 +17,6 @@ public:
 
 protected:
     virtual void OnCreate() {}
-    /// Shows the same member anew, where the grid stands.
-    void Refresh();
     /// Fills the grid.
     virtual void ShowMember(int memberId) = 0;
 

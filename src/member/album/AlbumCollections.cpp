@@ -30,14 +30,10 @@ void AlbumCollectionBase::OnCreate(std::shared_ptr<AlbumCollectionTopContext> co
 
 void AlbumCollectionBase::UpdateContent(int memberId)
 {
-    if (std::exchange(_currentMemberId, memberId) != memberId)
-        Refresh();
-}
-
-void AlbumCollectionBase::Refresh()
-{
+    if (std::exchange(_currentMemberId, memberId) == memberId)
+        return;
     const float position = _context->scrollPosition; // before the filling moves the grid
-    ShowMember(_currentMemberId);
+    ShowMember(memberId);
     GetNode().ArrangeNow();
     _gridView->SetScrollPosition(position);
 }
@@ -140,7 +136,7 @@ protected:
     {
         _gridView->OnItemClicked<AlbumCard>([this](AlbumCard card) { OnClickCard(card.imageId); });
         Keep(_gridView->onScroll.Subscribe([this] { _context->scrollPosition = _gridView->GetScrollPosition(); }));
-        Keep(ServerObverver::UserCard::UpdateSubject.Subscribe([this](const auto&) { Refresh(); }));
+        Keep(ServerObverver::UserCard::UpdateSubject.Subscribe([this](const auto&) { ShowChanges(); }));
     }
 
     void ShowMember(int memberId) override
@@ -152,11 +148,32 @@ protected:
             cards.push_back({card->id, held ? held->imageId : 0});
         }
         _memberName->SetText(Master<MemberMasterAccessor>().GetMemberName(memberId) + "のカードコレクション");
-        _cardNum->SetText(fmt::format("{}/{}", Store<UserCard>().FindAllByMemberId(memberId).size(), cards.size()));
         _gridView->SetItems(std::move(cards));
+        ShowCount();
     }
 
 private:
+    void ShowCount()
+    {
+        const auto& cards = _gridView->ItemList<AlbumCard>();
+        const auto missing = std::ranges::count(cards, 0, &AlbumCard::imageId);
+        _cardNum->SetText(fmt::format("{}/{}", std::ssize(cards) - missing, cards.size()));
+    }
+
+    /// What the player has chosen to see here stays, unless the card itself has another picture now.
+    void ShowChanges()
+    {
+        for (AlbumCard& card : _gridView->ItemList<AlbumCard>())
+        {
+            const auto own = Store<UserCard>().GetCardByCardId(card.cardId);
+            const auto before = Store<UserCard>().GetPrevCardByCardId(card.cardId);
+            if (own && (!before || before->imageId != own->imageId))
+                card.imageId = own->imageId;
+        }
+        _gridView->RefreshView();
+        ShowCount();
+    }
+
     void OnClickCard(int selectImageId)
     {
         std::vector<int> imageIds;
