@@ -36,9 +36,34 @@ TEST_CASE_FIXTURE(Running, "a route is released in its turn, after its battle, a
 
 TEST_CASE_FIXTURE(Running, "who read the tutorial's stories before these had routes goes on behind them")
 {
-    Become("veteran", R"(set user_story_member [{"memberId": 105, "releasedStoryIds": [105002], )"
-                      R"("readStoryIds": [105002]}])");
-    Info();
+    struct Old
+    {
+        const char* who;
+        int released, cleared;
+        std::vector<int> read;
+        std::pair<int, int> now; // released and cleared
+    };
+    const std::vector<Old> players = {
+        {"has only seen the third story open", 10501, 0, {}, {10501, 1052}},
+        {"has read on", 10502, 10502, {105003, 105101}, {10502, 10502}},
+        {"stands at his turning point", 10504, 10503, {105003, 105101, 105102, 105201}, {10504, 10503}},
+        {"knows the prologue", 0, 0, {105001}, {1051, 1051}},
+        {"has just chosen him", 0, 0, {105002}, {1052, 1052}},
+    };
+    Become("veteran");
+    for (const Old& old : players)
+    {
+        CAPTURE(old.who);
+        Prepare(
+            fmt::format(R"(set user_love_route [{{"memberId":105,"releasedLoveRouteId":{},"clearedLoveRouteId":{}}}])",
+                        old.released, old.cleared));
+        Prepare(
+            fmt::format(R"(set user_story_member [{{"memberId":105,"releasedStoryIds":[{0}],"readStoryIds":[{0}]}}])",
+                        fmt::join(old.read, ",")));
+        const auto routes = Info().user_love_route;
+        REQUIRE(routes.size() == 1);
+        CHECK(std::pair(routes[0]->releasedLoveRouteId, routes[0]->clearedLoveRouteId) == old.now);
+    }
     Ask<LoveRouteReleaseRequest>({.loveRouteId = 10501, .memberId = 105});
 }
 
