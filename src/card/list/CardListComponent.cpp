@@ -83,14 +83,13 @@ void CardListComponent::SetData(Data data)
     _cardChanges = ServerObverver::UserCard::UpdateSubject.Subscribe(
         [this](const Rows<UserCardModel>& changed)
         {
-            _hasChanges |= !changed.empty();
-            if (std::ranges::all_of(changed,
-                                    [this](const auto& card) { return Entries::Contains(_cardIdList, card->cardId); }))
-                return;
-            ReSortIfTargetIdNotZero(); // a new card may have come over the page, to which nobody returns then
+            _hasChanges = true;
+            const auto isListed = [this](const auto& card) { return Entries::Contains(_cardIdList, card->cardId); };
+            if (!std::ranges::all_of(changed, isListed))
+                ReSortIfTargetIdNotZero(); // a new card may have come over the page, to which nobody returns then
         });
-    _accessoryChanges = ServerObverver::UserAccessory::UpdateSubject.Subscribe([this](const auto& changed)
-                                                                               { _hasChanges |= !changed.empty(); });
+    _accessoryChanges =
+        ServerObverver::UserAccessory::UpdateSubject.Subscribe([this](const auto&) { _hasChanges = true; });
     dataObserver.Publish(_data);
 }
 
