@@ -173,11 +173,17 @@ const Node* ControlAt(const Node* node)
     return node;
 }
 
+/// Also when it keeps clear of a phone's edges.
+bool FillsScreen(const Node& node)
+{
+    const Rect area = node.Area(), screen = Tree::Root().Area();
+    return area.Contains(node.ToLocal(screen.min * 0.8f)) && area.Contains(node.ToLocal(screen.max * 0.8f));
+}
+
 /// False for the second half of a double tap, when something else has come under the finger since the first.
 bool TakesTap(Vec2 point, Node& control)
 {
-    const Vec2 size = control.Size(), screen = Tree::Root().Size();
-    const Tap tap{Clock::Now(), point, &control, size.x >= screen.x && size.y >= screen.y};
+    const Tap tap{Clock::Now(), point, &control, FillsScreen(control)};
     const bool hurriesOn = tap.isOnWholeScreen && lastTap.isOnWholeScreen; // from one message to the next
     if (lastTap.control != &control && !hurriesOn && Touch::IsDoubleTap(point))
         return false;

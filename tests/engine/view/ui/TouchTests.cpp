@@ -167,6 +167,26 @@ TEST_CASE_FIXTURE(TouchPage, "the second of two quick taps never reaches what ca
     CHECK(TakeHeard() == "yes:click");
 }
 
+TEST_CASE_FIXTURE(TouchPage, "one may hurry from one whole screen to the next, in a window of any shape")
+{
+    for (const Vec2 pixels : {Vec2{1280, 720}, Vec2{600, 480}, Vec2{2560, 1080}})
+    {
+        CAPTURE(pixels.x);
+        Tree::SetScreenSize(pixels * (1 / std::min(pixels.x / 1280, pixels.y / 720)));
+        for (const char* name : {"first", "second"})
+        {
+            Node& page = Node::Create(name, root);
+            page.Add<Canvas>().SetDesign({1280, 720}, Canvas::Fitting::Inside);
+            Node& control = Node::Create("whole", page);
+            control.SetAnchors({0, 0}, {1, 1});
+            control.Add<Clickable>();
+            Tap({0, 0});
+        }
+        CHECK(TakeHeard() == "whole:click whole:click");
+        Engine::Step(1);
+    }
+}
+
 TEST_CASE_FIXTURE(TouchPage, "what a touch reaches")
 {
     Node& back = Box("back", root, 0, 0, 300, 300);
