@@ -16,7 +16,8 @@ namespace
 constexpr float DragDistance = 10;
 /// A control that is drawn smaller takes touches on this much.
 constexpr float LeastTouchSize = 64;
-constexpr float DoubleTapDistance = 32;
+/// A thumb does not come down where it was; on a phone this is half a centimetre.
+constexpr float DoubleTapDistance = 64;
 
 /// A component that handles one kind of event.
 template<class Handler>
@@ -67,7 +68,7 @@ struct Tap
     double time = -Touch::DoubleTapTime;
     Vec2 position;
     Ptr<Node> control;
-    bool isOnWholeScreen = false;
+    Rect area; // of the control, in the world
 };
 Tap lastTap;
 
@@ -93,6 +94,15 @@ bool IsInside(const Node* node, const Node& ancestor)
 
 // ---- What lies under a point ----
 
+/// Where a control takes touches, seen from its pivot.
+Rect TouchArea(const Node& node)
+{
+    const Rect area = node.Area();
+    const Vec2 size = area.Size();
+    const Vec2 spare(std::max(0.0f, (LeastTouchSize - size.x) / 2), std::max(0.0f, (LeastTouchSize - size.y) / 2));
+    return {area.min - spare, area.max + spare};
+}
+
 class Search
 {
 public:
@@ -116,13 +126,10 @@ private:
             if ((*child)->IsActiveInTree() && !IsCanvas(*child) && Visit(**child))
                 return true;
 
-        const Rect area = node.Area();
         const Vec2 local = node.ToLocal(_point);
-        const bool isOn = area.Contains(local);
-        const Vec2 size = area.Size();
-        const Vec2 spare(std::max(0.0f, (LeastTouchSize - size.x) / 2), std::max(0.0f, (LeastTouchSize - size.y) / 2));
-        if (!isOn && !Rect{area.min - spare, area.max + spare}.Contains(local))
+        if (!TouchArea(node).Contains(local))
             return false;
+        const bool isOn = node.Area().Contains(local);
         return Takes(node, isOn) && Reaches(node) && (*_visit)(node, !isOn);
     }
 
@@ -174,17 +181,18 @@ const Node* ControlAt(const Node* node)
 }
 
 /// Also when it keeps clear of a phone's edges.
-bool FillsScreen(const Node& node)
+bool FillsScreen(const Rect& area)
 {
-    const Rect area = node.Area(), screen = Tree::Root().Area();
-    return area.Contains(node.ToLocal(screen.min * 0.8f)) && area.Contains(node.ToLocal(screen.max * 0.8f));
+    const Rect screen = Tree::Root().Area();
+    return area.Contains(screen.min * 0.8f) && area.Contains(screen.max * 0.8f);
 }
 
 /// False for the second half of a double tap, when something else has come under the finger since the first.
 bool TakesTap(Vec2 point, Node& control)
 {
-    const Tap tap{Clock::Now(), point, &control, FillsScreen(control)};
-    const bool hurriesOn = tap.isOnWholeScreen && lastTap.isOnWholeScreen; // from one message to the next
+    const Rect area = TouchArea(control);
+    const Tap tap{Clock::Now(), point, &control, {control.ToWorld(area.min), control.ToWorld(area.max)}};
+    const bool hurriesOn = FillsScreen(tap.area) && FillsScreen(lastTap.area); // from one message to the next
     if (lastTap.control != &control && !hurriesOn && Touch::IsDoubleTap(point))
         return false;
     lastTap = tap;
@@ -232,7 +240,8 @@ Node* Touch::TopAt(Vec2 point)
 
 bool Touch::IsDoubleTap(Vec2 point)
 {
-    return Clock::Now() - lastTap.time < DoubleTapTime && (point - lastTap.position).Length() < DoubleTapDistance;
+    return Clock::Now() - lastTap.time < DoubleTapTime && (point - lastTap.position).Length() < DoubleTapDistance &&
+           lastTap.area.Contains(point); // else another control was meant
 }
 
 std::vector<Node*> Touch::AllAt(Vec2 point)

@@ -153,7 +153,7 @@ TEST_CASE_FIXTURE(TouchPage, "the second of two quick taps never reaches what ca
 
     Box("yes", root, 0, 0, 400, 100).Add<Clickable>();
     Engine::Step(0.3f);
-    Tap(Point(105, 50));
+    Tap(Point(140, 70));
     CHECK(TakeHeard() == "");
     SUBCASE("but somewhere else")
     {
@@ -162,9 +162,18 @@ TEST_CASE_FIXTURE(TouchPage, "the second of two quick taps never reaches what ca
     SUBCASE("but a little later")
     {
         Engine::Step(0.2f);
-        Tap(Point(105, 50));
+        Tap(Point(140, 70));
     }
     CHECK(TakeHeard() == "yes:click");
+}
+
+TEST_CASE_FIXTURE(TouchPage, "a quick tap on the neighbour counts, however near it is")
+{
+    Box("less", root, 0, 0, 64, 64).Add<Clickable>();
+    Box("more", root, 64, 0, 64, 64).Add<Clickable>();
+    Tap(Point(50, 32));
+    Tap(Point(78, 32));
+    CHECK(TakeHeard() == "less:click more:click");
 }
 
 TEST_CASE_FIXTURE(TouchPage, "one may hurry from one whole screen to the next, in a window of any shape")
