@@ -14,7 +14,6 @@
 #include "controls/text/BaseText.h"
 #include "controls/tutorial/TutorialFocusTarget.h"
 #include "core/util/TimelineExtension.h"
-#include "engine/view/ui/CanvasGroup.h"
 #include "engine/view/ui/Image.h"
 #include "masterdata/Constant.h"
 #include "masterdata/Master.h"
@@ -301,13 +300,9 @@ private:
         if (IsListFace())
             _listArea->ChangeList(listType, difficulty);
 
-        // The list comes up where its button was, and a double tap must not open what lies there.
-        const Ptr list = _listArea->GetNode().Get<CanvasGroup>(); // the wait below ends also when the page is gone
-        list->SetInteractable(immediate);
         _faceTimeline->Play(IsListFace() ? "list" : "main", immediate ? 1 : 0);
         if (!immediate)
             co_await TimelineExtension::WaitForDone(_faceTimeline);
-        list->SetInteractable(true);
         _listArea->PlayBattleCellAnimationIfNeeded();
     }
 
