@@ -114,11 +114,18 @@ TEST_CASE("every way out of a popup closes it once")
         GameScreen::Tap(message.Control("Close"));
         expected = {"no"};
     }
-    SUBCASE("a tap beside it")
+    SUBCASE("a tap beside it, once it has been seen")
     {
-        Touch::Press(0, {-600, 0});
-        GameScreen::Step(0.05);
-        Touch::Release(0, {-600, 0});
+        const auto tap = []
+        {
+            Touch::Press(0, {-600, 0});
+            GameScreen::Step(0.05);
+            Touch::Release(0, {-600, 0});
+        };
+        tap();
+        GameScreen::Step(0.4);
+        CHECK(message.events->empty());
+        tap();
         expected = {"no"};
     }
     SUBCASE("everything is closed, twice")

@@ -11,6 +11,7 @@
 #include "engine/view/ui/Fade.h"
 #include "engine/view/ui/Stage.h"
 #include "engine/view/ui/TextInput.h"
+#include "engine/view/ui/Touch.h"
 #include "shell/popup/YarboPopupController.h"
 #include "shell/popup/YarboUiPopupManager.h"
 #include "shell/screen/CanvasInitializer.h"
@@ -256,9 +257,11 @@ void RootPopup::OnClickCloseIcon()
     CloseWindow(false);
 }
 
+/// Not by the second half of a double tap that opened the popup, or closed the one over it.
 void RootPopup::OnClickSpaceClose()
 {
-    if (!TakesAnswer() || !isSpaceClickClose || _popup->_isErrorPopup)
+    if (!TakesAnswer() || !isSpaceClickClose || _popup->_isErrorPopup ||
+        Clock::Now() - _inFrontSince < Touch::DoubleTapTime)
         return;
     YarboSoundManager::Instance().PlaySe("se_close");
     OnClickCloseIcon();
@@ -378,6 +381,8 @@ void RootPopup::Arrange()
 
 void RootPopup::OnCurrentPopupChanged(const RootPopup* top)
 {
+    if (!std::exchange(_isInFront, top == this))
+        _inFrontSince = Clock::Now();
     const bool isUnderTooltip =
         YarboTooltipManager::Instance()->imageFilter->IsActive() && _popup && !_popup->_isErrorPopup;
     SetBlur(top == this && !isUnderTooltip);

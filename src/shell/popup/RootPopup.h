@@ -108,4 +108,6 @@ private:
 
     Ptr<BasePopup> _popup;
     bool _isClose = false;
+    bool _isInFront = false;
+    double _inFrontSince = 0;
 };
