@@ -50,7 +50,7 @@ void InGameResultLayoutSceneController::Update()
     {
         _pressPosition = Touch::Position();
         if (IsCovered())
-            _lastTouchAbove = Clock::Now();
+            IgnoreDoubleTap();
         OnPressOrRelease();
     }
     if (Touch::WentUp())
@@ -64,6 +64,11 @@ void InGameResultLayoutSceneController::Update()
         OnClick();
 }
 
+void InGameResultLayoutSceneController::IgnoreDoubleTap()
+{
+    _lastTouchAbove = Clock::Now();
+}
+
 /// A quick second press counts like a quick release, so that an impatient player gets on.
 void InGameResultLayoutSceneController::OnPressOrRelease()
 {
@@ -71,7 +76,7 @@ void InGameResultLayoutSceneController::OnPressOrRelease()
         OnClick();
 }
 
-/// Not the second half of a double tap that closed what lay over the page.
+/// Not by the second half of a double tap that closed what lay over the page, or skipped its animation.
 void InGameResultLayoutSceneController::OnClick()
 {
     if (modelManager.isNextButtonActive && !IsCovered() && Clock::Now() - _lastTouchAbove >= Touch::DoubleTapTime)

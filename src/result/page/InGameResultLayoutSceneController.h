@@ -20,6 +20,9 @@ public:
     Ptr<QuestSequenceBehaviour> sequenceBehaviour;
     Event<> nextSubject;
 
+    /// What is tapped now is no part of the page: the second half of a double tap does not lead on either.
+    void IgnoreDoubleTap();
+
 protected:
     Task<> OnCreate() override;
     void Update() override;
@@ -30,5 +33,5 @@ private:
 
     Vec2 _pressPosition;
     double _lastTouchTime = -1; // below 0: it was no tap
-    double _lastTouchAbove = 0; // met what lay over the page
+    double _lastTouchAbove = 0; // met something else than the page
 };

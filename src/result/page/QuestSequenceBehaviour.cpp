@@ -202,6 +202,12 @@ Task<> QuestSequenceBehaviour::PlaySkippable(std::function<Task<>(CancelToken)> 
     _skipButton->SetActive(false);
 }
 
+void QuestSequenceBehaviour::SkipAnimation()
+{
+    _controller->IgnoreDoubleTap();
+    _skipTokenSource.Cancel();
+}
+
 Task<> QuestSequenceBehaviour::OnClickRetry()
 {
     if (_controller->navigator.isDisabled() || std::exchange(_isRetryPopupOpened, true))

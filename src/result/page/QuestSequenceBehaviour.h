@@ -47,7 +47,7 @@ public:
     /// Offers the skip button while the animation runs. That cancels its token, after which it may throw Cancelled; the
     /// caller sets the final values either way.
     Task<> PlaySkippable(std::function<Task<>(CancelToken skipToken)> animation);
-    void SkipAnimation() { _skipTokenSource.Cancel(); }
+    void SkipAnimation();
     Task<> OnClickRetry();
 
 private:

@@ -61,6 +61,8 @@ std::string GoThrough(Player& player, bool skips)
         if (const auto button = skips ? Screen::Reach({"Skip"}) : std::nullopt)
         {
             player.Tap(*button);
+            Player::StepFor(0.2);
+            player.Tap(*button); // a double tap skips, and does not leave the result as well
             skipped++;
         }
         else if (!Screen::Find({"Skip"}))
