@@ -92,6 +92,7 @@ public:
     static std::vector<Node*> AllAt(Vec2 point);
 
     /// The second of two quick taps reaches no other control than the first: nobody has yet seen what came there since.
+    /// Only through whole screens, which are read, one may hurry.
     static constexpr double DoubleTapTime = 0.45;
     /// Whether a tap there would now be such a second one.
     static bool IsDoubleTap(Vec2 point);
