@@ -145,6 +145,21 @@ TEST_CASE_FIXTURE(Page, "a backdrop covers a screen of any shape, and stays mirr
     }
 }
 
+TEST_CASE_FIXTURE(Page, "a backdrop keeps its focus in view, and one inside another is not enlarged twice")
+{
+    const Node& place = Layout("test", R"(<node anchor="center" size="1280 720"><Backdrop focus="1 0"/>
+        <node name="Inner" anchor="center" size="1280 720"><Backdrop/></node></node>)")
+                            .Instantiate(root);
+    for (const auto& [screen, at] :
+         {std::pair{Vec2{1280, 900}, Vec2{-160, 0}}, {{1600, 720}, {0, -90}}, {{1280, 720}, {0, 0}}})
+    {
+        Tree::SetScreenSize(screen);
+        Engine::Step(0.01f);
+        CHECK(place.Position() == at);
+        CHECK(place.Find("Inner")->Scale().x == 1);
+    }
+}
+
 TEST_CASE_FIXTURE(Page, "a group that is emptied and filled again has no gaps, and can be arranged at once in depth")
 {
     Node& outer = Layout("test", R"(<verticalGroup size="100 300">
