@@ -40,7 +40,7 @@ TEST_CASE_FIXTURE(Veteran, "100,000 draws fit the odds that the player is shown"
             {
                 std::map<int, int> drawn;
                 for (int i = 0; i < draws; ++i)
-                    ++drawn[server::DrawOne(call, bundleId, groupId.value_or(0)).list.at(0).masterId];
+                    ++drawn[server::gacha::DrawOne(call, bundleId, groupId.value_or(0)).list.at(0).masterId];
                 for (const auto& row :
                      GachaOdds::CteateGachaOddsScrollerData(0, bundleId, groupId, false) | std::views::drop(1))
                 {

@@ -109,7 +109,7 @@ std::string Control::MakePlayer(const std::string& body)
     _game.Act({},
               [&](Call& call)
               {
-                  Register(call, "星名", "みなみ", "みなみ");
+                  account::Register(call, "星名", "みなみ", "みなみ");
                   Subject::Prepare(call, fmt::format("like {}\n{}", post.name, post.lines));
                   identity = fmt::format(R"({{"playerId":"{}","commonKey":"{}"}})", call.PlayerId(),
                                          call.State<Account>().commonKey);

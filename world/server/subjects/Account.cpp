@@ -78,14 +78,9 @@ const Subject subject({.endpoints = {
 
 } // namespace
 
-} // namespace server::account
-
-namespace server
-{
-
 void Register(Call& call, const std::string& lastName, const std::string& firstName, const std::string& nickName)
 {
-    call.Become(account::NewPlayerId());
+    call.Become(NewPlayerId());
     call.State<Account>().commonKey = Guid::CreateWithoutHyphens();
     UserModel& user = call.User();
     user.id = call.PlayerId();
@@ -118,4 +113,4 @@ void HandOutKey(Call& call)
     call.common.authorizationKey = Base64::Encode(CryptoUtil::Xor(key, call.mask));
 }
 
-} // namespace server
+} // namespace server::account

@@ -17,6 +17,9 @@ struct Account : Record
     FIELDS(Record, user, commonKey, sessionKey, lastId)
 };
 
+namespace account
+{
+
 /// Makes a new player with his first goods, whose call it is from then on.
 void Register(Call& call, const std::string& lastName, const std::string& firstName, const std::string& nickName);
 
@@ -25,5 +28,7 @@ void SetNames(UserModel& user, const std::string& lastName, const std::string& f
 
 /// Gives the player a new common key and puts it into the answer; a device with the former one is locked out.
 void HandOutKey(Call& call);
+
+} // namespace account
 
 } // namespace server

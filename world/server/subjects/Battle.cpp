@@ -250,11 +250,6 @@ const Subject subject({
 
 } // namespace
 
-} // namespace server::battle
-
-namespace server
-{
-
 Stage LoveStage(int memberId, int battleId)
 {
     return {Known<BattleLoveMemberMasterAccessor>(memberId, battleId), BattleStageType::Normal, memberId};
@@ -262,7 +257,7 @@ Stage LoveStage(int memberId, int battleId)
 
 std::vector<int> NoteLoveBattle(Call& call, const Stage& stage, const Outcome& outcome)
 {
-    return battle::Note(call, stage, outcome, battle::LoveMarks(call, stage), Reason::BattleMissionClear);
+    return Note(call, stage, outcome, LoveMarks(call, stage), Reason::BattleMissionClear);
 }
 
 bool HasWonLoveBattle(Call& call, int battleId)
@@ -271,4 +266,4 @@ bool HasWonLoveBattle(Call& call, int battleId)
     return marks && marks->isFirstCleared == 1;
 }
 
-} // namespace server
+} // namespace server::battle

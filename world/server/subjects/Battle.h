@@ -19,6 +19,9 @@ struct Battles : Record
     FIELDS(Record, user_battle_love, user_battle_material, user_battle_material_counter, wonBranchIds)
 };
 
+namespace battle
+{
+
 /// Refuses a battle that the member does not have.
 Stage LoveStage(int memberId, int battleId);
 
@@ -28,5 +31,7 @@ std::vector<int> NoteLoveBattle(Call& call, const Stage& stage, const Outcome& o
 
 /// Whether the player has won that love battle once.
 bool HasWonLoveBattle(Call& call, int battleId);
+
+} // namespace battle
 
 } // namespace server

@@ -66,14 +66,9 @@ const Subject subject({
 
 } // namespace server::deck
 
-namespace server
-{
-
-UserDeckModel& OwnDeck(Call& call, int deckNo)
+UserDeckModel& server::OwnDeck(Call& call, int deckNo)
 {
     UserDeckModel* deck = FindRow(call.State<Decks>().user_deck, &UserDeckModel::deckNo, deckNo);
     Require(deck, "このデッキは使えません");
     return *deck;
 }
-
-} // namespace server

@@ -206,9 +206,9 @@ EventKrsUserDuoChanceModel& DuoChanceOf(Call& call, const auto& post)
 void StartDuoChance(Call& call, const EventKrsDuoChanceStartPostData& post)
 {
     EnterEvent(call, post.eventId, EventKind::Krs, During::Play);
-    Require(post.scheduleId == KrsToday(post.eventId) &&
+    Require(post.scheduleId == Today(post.eventId) &&
                 RelationshipOf(call, post.eventId, post.memberId, post.scheduleId).relationshipId >=
-                    KrsConstant(post.eventId, Names::RELEASE_DUO_CHANCE_RELATION_ID),
+                    ConstantOf(post.eventId, Names::RELEASE_DUO_CHANCE_RELATION_ID),
             "いまはふたりきりになれません");
     int& status = DuoChanceOf(call, post).status;
     status = std::max(status, duoChanceBegun);
@@ -222,10 +222,10 @@ void ProgressDuoChance(Call& call, const EventKrsDuoChanceProgressPostData& post
     Require(chance.status == duoChanceBegun, "この会話は続けられません");
     chance.choiceEffectIds.push_back(
         Known<EventKrsCommunicationChoiceeffectMasterAccessor>(eventId, post.choiceEffectId).id);
-    if (std::ssize(chance.choiceEffectIds) < KrsConstant(eventId, Names::DUO_CHANCE_TURN_NUMBER))
+    if (std::ssize(chance.choiceEffectIds) < ConstantOf(eventId, Names::DUO_CHANCE_TURN_NUMBER))
         return;
 
-    chance.status = KrsConstant(eventId, Names::DUO_CHANGE_STATUS_END);
+    chance.status = ConstantOf(eventId, Names::DUO_CHANGE_STATUS_END);
     int point = 0;
     for (const int id : chance.choiceEffectIds)
         point += Master<EventKrsCommunicationChoiceeffectMasterAccessor>().Find(eventId, id)->value;
@@ -288,7 +288,7 @@ void PrepareCourtship(Call& call, Words& words)
     const int memberId = words.Number();
     Court(call, event, memberId);
     for (int emotionId = 1; words.More(); ++emotionId)
-        AddEmotion(call, event.id, memberId, KrsToday(event.id), emotionId, words.Number());
+        AddEmotion(call, event.id, memberId, Today(event.id), emotionId, words.Number());
 }
 
 const Subject subject({
@@ -305,17 +305,12 @@ const Subject subject({
 });
 } // namespace
 
-} // namespace server::eventKrs
-
-namespace server
-{
-
-int KrsConstant(int eventId, std::string_view name)
+int ConstantOf(int eventId, std::string_view name)
 {
     return Master<EventKrsConstantMasterAccessor>().GetIntValue(eventId, name);
 }
 
-int KrsToday(int eventId)
+int Today(int eventId)
 {
     return Master<EventKrsScheduleMasterAccessor>().GetCurrentScheule(eventId).id;
 }
@@ -362,4 +357,4 @@ const EventKrsUserEmotionModel& AddEmotion(Call& call, int eventId, int memberId
             RaiseRelationship(call, eventId, memberId, day, relationship.id);
     return emotion;
 }
-} // namespace server
+} // namespace server::eventKrs

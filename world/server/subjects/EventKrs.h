@@ -28,12 +28,15 @@ struct Courtship : Record
            event_krs_user_battle_specialdate, event_krs_user_duo_chance, emotions, relationships, battleDay)
 };
 
-int KrsConstant(int eventId, std::string_view name);
+namespace eventKrs
+{
+int ConstantOf(int eventId, std::string_view name);
 /// The id of the schedule's present day; 0 when there is none.
-int KrsToday(int eventId);
+int Today(int eventId);
 EventKrsUserRelationshipModel& RelationshipOf(Call& call, int eventId, int memberId, int day);
 /// Gives the rewards of each level that is passed. A lower one changes nothing.
 void RaiseRelationship(Call& call, int eventId, int memberId, int day, int relationshipId);
 /// A full heart takes no more. Gives the rewards on the way, and raises the relationship by the full hearts.
 const EventKrsUserEmotionModel& AddEmotion(Call& call, int eventId, int memberId, int day, int emotionId, int points);
+} // namespace eventKrs
 } // namespace server

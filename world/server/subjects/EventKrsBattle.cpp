@@ -60,7 +60,7 @@ void Admit(Call& call, Dating& date, int times)
     Require(date.member.dateRemainCount >= times, "デートの回数が足りません", Code::Lacking);
     const std::int64_t beforeTheLast =
         date.member.specialdateGauge + std::int64_t(date.row.specialdateGaugeEffect) * (times - 1);
-    Require(beforeTheLast < KrsConstant(date.event.id, Names::GAUGE_SPECIALDATE_MAX), "この数は選べません");
+    Require(beforeTheLast < eventKrs::ConstantOf(date.event.id, Names::GAUGE_SPECIALDATE_MAX), "この数は選べません");
     date.member.dateRemainCount -= times;
 }
 
@@ -74,26 +74,26 @@ void Admit(Call& call, SpecialDate& date, int)
 void Advance(Call& call, Quest& quest, int times, int day, auto& answer)
 {
     const int eventId = quest.event.id;
-    const int max = KrsConstant(eventId, Names::GAUGE_DATE_MAX);
+    const int max = eventKrs::ConstantOf(eventId, Names::GAUGE_DATE_MAX);
     const int gauge = quest.member.dateGauge + quest.row.dateGaugeEffect * times;
     quest.member.dateGauge = gauge % max;
     quest.member.dateRemainCount += gauge / max;
 
     const int memberId = quest.member.memberId;
-    answer.event_krs_user_emotion = {
-        MakeRow(AddEmotion(call, eventId, memberId, day, quest.row.emotionId, quest.row.emotionExperience * times))};
-    answer.event_krs_user_relationship = {MakeRow(RelationshipOf(call, eventId, memberId, day))};
+    answer.event_krs_user_emotion = {MakeRow(
+        eventKrs::AddEmotion(call, eventId, memberId, day, quest.row.emotionId, quest.row.emotionExperience * times))};
+    answer.event_krs_user_relationship = {MakeRow(eventKrs::RelationshipOf(call, eventId, memberId, day))};
 }
 
 void Advance(Call& call, Dating& date, int times, int, auto& answer)
 {
-    const int max = KrsConstant(date.event.id, Names::GAUGE_SPECIALDATE_MAX);
+    const int max = eventKrs::ConstantOf(date.event.id, Names::GAUGE_SPECIALDATE_MAX);
     const int gauge = date.member.specialdateGauge + date.row.specialdateGaugeEffect * times;
     date.member.specialdateGauge = gauge % max;
     answer.occurSpecialdate = gauge >= max;
     if (answer.occurSpecialdate)
         date.member.specialdateExpireAt =
-            (call.now + std::chrono::minutes(KrsConstant(date.event.id, "SPECIALDATE_MINUTES"))).Format();
+            (call.now + std::chrono::minutes(eventKrs::ConstantOf(date.event.id, "SPECIALDATE_MINUTES"))).Format();
 }
 
 void Advance(Call&, SpecialDate&, int, int, auto&) {}
@@ -103,7 +103,7 @@ void Advance(Call&, SpecialDate&, int, int, auto&) {}
 void Enter(Call& call, auto& visit, int times)
 {
     const int eventId = visit.event.id;
-    Require(KrsToday(eventId) != 0, "後半が始まるまでお待ちください。", Code::EventOver);
+    Require(eventKrs::Today(eventId) != 0, "後半が始まるまでお待ちください。", Code::EventOver);
     Require(visit.status.favoriteMemberId == visit.member.memberId &&
                 (visit.status.isDestinyChoice || !EventUtil::IsSecondHalfPeriod(eventId)),
             "一緒に過ごすメンバーを選んでください", Code::EventOver);
@@ -130,7 +130,7 @@ void Start(Call& call, const Post& post)
     Enter(call, visit, 1);
     StartBattle(call, visit.stage, post);
     AddOnce(visit.battles.playedBattleIds, post.battleId);
-    visit.courtship.battleDay = KrsToday(post.eventId);
+    visit.courtship.battleDay = eventKrs::Today(post.eventId);
 }
 
 template<class Kind, class Answer>
@@ -141,7 +141,7 @@ void End(Call& call, const EventMemberBattleEndPostData& post, Answer& answer)
     {
         if (AddOnce(visit.battles.clearBattleIds, post.battleId))
             PayFirstClear(call, visit.stage);
-        const int today = KrsToday(post.eventId);
+        const int today = eventKrs::Today(post.eventId);
         Win(call, visit, {}, today != 0 ? today : visit.courtship.battleDay, answer);
     }
     answer.event_ranking_myself = OwnStanding(call, post.eventId);
@@ -153,7 +153,8 @@ void Skip(Call& call, const Post& post, Answer& answer)
     Kind visit(call, post, During::Play);
     Require(Contains(visit.battles.clearBattleIds, post.battleId), "一度クリアするとスキップできます");
     Enter(call, visit, Count(post.consumeItem.quantity));
-    Win(call, visit, SkipEventBattle(call, visit.stage, post.deckNo, post.consumeItem), KrsToday(post.eventId), answer);
+    Win(call, visit, SkipEventBattle(call, visit.stage, post.deckNo, post.consumeItem), eventKrs::Today(post.eventId),
+        answer);
     answer.event_ranking_myself = OwnStanding(call, post.eventId);
 }
 

@@ -172,7 +172,7 @@ void Read(Call& call, const EventMesStoryReadPostData& post)
 {
     const Episode& story = Known<EventMesStoryEpisodeMasterAccessor>(post.eventId, post.storyId);
     LaneEvent& state = call.EventState<LaneEvent>(post.eventId);
-    if (ReadEventStory(call, post.eventId, story) && story.endCategoryId != 0)
+    if (story::ReadEventStory(call, post.eventId, story) && story.endCategoryId != 0)
         RewardEnding(call, post.eventId, story, ++state.event_mes_user_status.totalClearEndCount);
 
     Run& run = state.event_mes_user_story_process;

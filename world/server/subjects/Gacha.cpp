@@ -111,16 +111,11 @@ const Subject subject({.endpoints = {Handles<GachaInfoRequest>(ListGachas), Hand
 
 } // namespace
 
-} // namespace server::gacha
-
-namespace server
-{
-
 std::string DrawOnTrial(Call& call, int gachaId, int detailId)
 {
-    Require(gacha::IsOffered(call, Known<GachaMasterAccessor>(gachaId)), "このガチャは終了しました", Code::Closed);
+    Require(IsOffered(call, Known<GachaMasterAccessor>(gachaId)), "このガチャは終了しました", Code::Closed);
     const DTOGachaTutorial& way = Known<GachaTutorialMasterAccessor>(gachaId, detailId);
-    auto& pending = RowOf(call.State<gacha::GachaDraws>().user_gacha_retry, &UserGachaRetryModel::gachaId, gachaId);
+    auto& pending = RowOf(call.State<GachaDraws>().user_gacha_retry, &UserGachaRetryModel::gachaId, gachaId);
     Require(way.redraw == 1 || pending.transactionId.empty(), "このガチャは引き直せません");
 
     pending = {.gachaId = gachaId, .gachaDetailId = detailId, .transactionId = call.NewId()};
@@ -140,7 +135,7 @@ std::string DrawOnTrial(Call& call, int gachaId, int detailId)
 
 void KeepTrialDraw(Call& call, const std::string& transactionId)
 {
-    gacha::GachaDraws& draws = call.State<gacha::GachaDraws>();
+    GachaDraws& draws = call.State<GachaDraws>();
     const auto* found = FindRow(draws.user_gacha_retry, &UserGachaRetryModel::transactionId, transactionId);
     Require(found, "このガチャの結果はもうありません");
     const UserGachaRetryModel kept = *found;
@@ -167,4 +162,4 @@ Goods DrawOne(Call& call, int bundleId, int groupId)
     return call.chance.Draw(Master<GachaOddsRewardMasterAccessor>().All(bundleId), weight).rewards;
 }
 
-} // namespace server
+} // namespace server::gacha

@@ -2,7 +2,7 @@
 
 #include "world/server/shared/Goods.h"
 
-namespace server
+namespace server::gacha
 {
 
 /// One reward by the odds of a bundle: first the rarity, then one of its rewards. With a group, of that group.
@@ -13,4 +13,4 @@ std::string DrawOnTrial(Call& call, int gachaId, int detailId);
 /// Pays for it and grants it. Refuses any but the last one.
 void KeepTrialDraw(Call& call, const std::string& transactionId);
 
-} // namespace server
+} // namespace server::gacha

@@ -71,7 +71,7 @@ void Transfer(Call& call, const LinkSocialPostData& post, LinkSocialTransferResp
     Require(call.Other(account.playerId).has_value(), "引き継げるデータがありません");
     account.signedInUntil.clear(); // a sign-in hands over once
     call.Become(account.playerId);
-    HandOutKey(call);
+    account::HandOutKey(call);
     answer.user = call.User();
 }
 

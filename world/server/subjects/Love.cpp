@@ -42,7 +42,7 @@ void Release(Call& call, int memberId, const DTOLoveRoute& route)
 
 void ReleaseRoute(Call& call, const LoveRoutePost& post)
 {
-    ReleaseLoveRoute(call, post.memberId, post.loveRouteId);
+    ReleaseNextRoute(call, post.memberId, post.loveRouteId);
 }
 
 /// A talk of a route that lies behind may be read again, which changes nothing.
@@ -192,42 +192,37 @@ const Subject subject({
 
 } // namespace
 
-} // namespace server::love
-
-namespace server
-{
-
 void RequireCurrent(Call& call, int memberId)
 {
     const DTOMember& member = Known<MemberMasterAccessor>(memberId);
     Require(Date(member.releaseAt) <= call.now && call.now <= Date(member.endAt), "このメンバーは選べません");
 }
 
-void ReleaseLoveRoute(Call& call, int memberId, int routeId)
+void ReleaseNextRoute(Call& call, int memberId, int routeId)
 {
     RequireCurrent(call, memberId);
     auto& routes = Master<LoveRouteMasterAccessor>();
     const DTOLoveRoute& route = Known<LoveRouteMasterAccessor>(memberId, routeId);
-    const UserLoveRouteModel& reached = love::Reached(call, memberId);
+    const UserLoveRouteModel& reached = Reached(call, memberId);
     Require(reached.releasedLoveRouteId < route.id, "すでに開放されています");
 
     const int cleared = reached.clearedLoveRouteId;
     const int next = cleared == 0 ? routes.All(memberId).front().id : routes.Find(memberId, cleared)->nextRouteId;
-    Require(route.id == next && Date(route.startAt) <= call.now, love::notYet);
+    Require(route.id == next && Date(route.startAt) <= call.now, notYet);
     for (const std::string_view piece : Cells::Split(route.conditionBattleId, '|'))
         if (const auto battleId = Cells::TryInt(piece))
-            Require(HasWonLoveBattle(call, *battleId), love::notYet);
+            Require(battle::HasWonLoveBattle(call, *battleId), notYet);
 
     Take(call, Goods(route.consumeItem), Reason::Story);
-    love::Release(call, memberId, route);
+    Release(call, memberId, route);
     Report(call, {Did::ReleaseRoute, 1, route.id, memberId});
 }
 
-void OpenLoveRouteTo(Call& call, int memberId, int storyId)
+void OpenRouteTo(Call& call, int memberId, int storyId)
 {
     const auto* route = Master<LoveRouteMasterAccessor>().FindByReleaseStoryId(memberId, storyId);
-    Require(route, love::notYet);
-    love::Release(call, memberId, *route);
+    Require(route, notYet);
+    Release(call, memberId, *route);
 }
 
-} // namespace server
+} // namespace server::love

@@ -17,16 +17,18 @@ struct Love : Record
 
 class Call;
 
+namespace love
+{
+
 /// Takes the route's price. Refuses unless it is the member's next one and its conditions are met.
-void ReleaseLoveRoute(Call& call, int memberId, int routeId);
+void ReleaseNextRoute(Call& call, int memberId, int routeId);
 
 /// Opens the route that leads to the story, past all before it: so the tutorial goes, and it names no price.
-void OpenLoveRouteTo(Call& call, int memberId, int storyId);
-
-/// Notes it as read and pays for it, the first time. Gives the battle that this opens, or 0.
-int ReadLoveStory(Call& call, int memberId, int storyId);
+void OpenRouteTo(Call& call, int memberId, int storyId);
 
 /// Refuses a member who has not come yet, or has left.
 void RequireCurrent(Call& call, int memberId);
+
+} // namespace love
 
 } // namespace server

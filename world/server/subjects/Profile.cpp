@@ -51,7 +51,7 @@ struct NamePost : ProfileEditNamePost
 
 void EditName(Call& call, const NamePost& post)
 {
-    SetNames(call.User(), post.lastName, post.firstName, post.nickName.empty() ? post.name : post.nickName);
+    account::SetNames(call.User(), post.lastName, post.firstName, post.nickName.empty() ? post.name : post.nickName);
     Report(call, {Did::EditProfile});
 }
 
@@ -144,7 +144,7 @@ void ShowFirstCard(Call& call)
 void PrepareName(Call& call, Words& words)
 {
     const std::string lastName = words.Word(), firstName = words.Word();
-    SetNames(call.User(), lastName, firstName, words.Rest());
+    account::SetNames(call.User(), lastName, firstName, words.Rest());
 }
 
 /// favorite MEMBER
@@ -172,16 +172,11 @@ const Subject subject({
 
 } // namespace
 
-} // namespace server::profile
-
-namespace server
-{
-
 void ShowCardOf(Call& call, int memberId)
 {
     for (const UserCardModel& card : call.State<Cards>().user_card)
         if (Master<CardMasterAccessor>().Require(card.cardId).memberId == memberId)
-            return profile::Show(call, card);
+            return Show(call, card);
 }
 
-} // namespace server
+} // namespace server::profile

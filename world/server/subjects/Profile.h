@@ -15,7 +15,12 @@ struct Profile : Record
     FIELDS(Record, user_boyfriend, birthday)
 };
 
+namespace profile
+{
+
 /// His first card of that member is from now on the one that he lends and shows.
 void ShowCardOf(Call& call, int memberId);
+
+} // namespace profile
 
 } // namespace server

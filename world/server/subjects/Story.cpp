@@ -100,24 +100,19 @@ const Subject subject({
 
 } // namespace
 
-} // namespace server::story
-
-namespace server
-{
-
 bool ReadEventStory(Call& call, int eventId, const BaseDTOEventStory& story)
 {
-    return story::Read(call, call.EventState<EventStories>(eventId).event_user_story, story.reward,
-                       {.what = Did::ReadEventStory, .id = story.id, .eventId = eventId});
+    return Read(call, call.EventState<EventStories>(eventId).event_user_story, story.reward,
+                {.what = Did::ReadEventStory, .id = story.id, .eventId = eventId});
 }
 
 int ReadLoveStory(Call& call, int memberId, int storyId)
 {
     const DTOLoveStory& story = Known<LoveStoryMasterAccessor>(memberId, storyId);
     auto& stories = RowOf(call.State<Love>().user_story_member, &UserStoryMemberModel::memberId, memberId);
-    if (story::IsOpenByItself(call, memberId, story))
+    if (IsOpenByItself(call, memberId, story))
         AddOnce(stories.releasedStoryIds, story.id);
-    if (!story::Read(call, stories, story.reward, {Did::ReadStory, 1, story.id, memberId}))
+    if (!Read(call, stories, story.reward, {Did::ReadStory, 1, story.id, memberId}))
         return 0;
 
     const DTOLoveRoute* route = Master<LoveRouteMasterAccessor>().FindByReleaseStoryId(memberId, story.id);
@@ -132,4 +127,4 @@ int ReadLoveStory(Call& call, int memberId, int storyId)
     return route->releaseBattleId;
 }
 
-} // namespace server
+} // namespace server::story

@@ -26,7 +26,15 @@ struct EventStories : Record
     FIELDS(Record, event_user_story)
 };
 
+namespace story
+{
+
 /// Notes a released story of an event as read. True the first time, which alone is rewarded and counted.
 bool ReadEventStory(Call& call, int eventId, const BaseDTOEventStory& story);
+
+/// Notes a love story as read and pays for it, the first time. Gives the battle that this opens, or 0.
+int ReadLoveStory(Call& call, int memberId, int storyId);
+
+} // namespace story
 
 } // namespace server

@@ -10,6 +10,7 @@
 #include "world/server/subjects/Gacha.h"
 #include "world/server/subjects/Love.h"
 #include "world/server/subjects/Profile.h"
+#include "world/server/subjects/Story.h"
 
 namespace server::tutorial
 {
@@ -39,12 +40,12 @@ int StoryId(int memberId, int episode, int number)
 
 void Read(Call& call, int memberId, int episode, int number, TutorialStepResponse& answer)
 {
-    answer.releaseBattleId = ReadLoveStory(call, memberId, StoryId(memberId, episode, number));
+    answer.releaseBattleId = story::ReadLoveStory(call, memberId, StoryId(memberId, episode, number));
 }
 
 void ReadPrologue(Call& call, int memberId, int number, TutorialStepResponse& answer)
 {
-    OpenLoveRouteTo(call, memberId, StoryId(memberId, 0, number));
+    love::OpenRouteTo(call, memberId, StoryId(memberId, 0, number));
     Read(call, memberId, 0, number, answer);
 }
 
@@ -53,7 +54,7 @@ void ReleaseRouteOf(Call& call, int memberId, int episode, int number)
     const auto* route =
         Master<LoveRouteMasterAccessor>().FindByReleaseStoryId(memberId, StoryId(memberId, episode, number));
     Require(route, noSuchStep);
-    ReleaseLoveRoute(call, memberId, route->id);
+    love::ReleaseNextRoute(call, memberId, route->id);
 }
 
 /// It costs no stamina, and counts as won however it went: the next story waits for it.
@@ -62,11 +63,11 @@ void WinFirstBattle(Call& call, int memberId, const TutorialStepPost& post, Tuto
     const auto* battle = Master<BattleLoveMemberMasterAccessor>().Find(memberId, TutorialDefine::QUEST_STAGE_ID,
                                                                        QuestDifficulty::NORMAL);
     Require(battle, noSuchStep);
-    const Stage stage = LoveStage(memberId, battle->id);
+    const Stage stage = battle::LoveStage(memberId, battle->id);
     const Outcome outcome{
         .isWon = true, .turn = post.turn, .survivors = post.survivedNumber, .party = Party::Of(call, 1)};
     PayWins(call, stage, outcome.party);
-    answer.clearMissions = NoteLoveBattle(call, stage, outcome);
+    answer.clearMissions = battle::NoteLoveBattle(call, stage, outcome);
 }
 
 /// What the step stands for, by the rules that hold for it after the tutorial too.
@@ -78,9 +79,9 @@ void Do(Call& call, int step, const TutorialStepPost& post, TutorialStepResponse
     case STORY_PROLOGUE_1:
         return ReadPrologue(call, Constant::TUTORIAL_COMMON_MEMBER_ID(), 1, answer);
     case SELECT_FAVORITE_MEMBER:
-        RequireCurrent(call, post.favoriteMemberId);
+        love::RequireCurrent(call, post.favoriteMemberId);
         call.User().favoriteMemberId = post.favoriteMemberId;
-        return ShowCardOf(call, post.favoriteMemberId);
+        return profile::ShowCardOf(call, post.favoriteMemberId);
     case STORY_PROLOGUE_2:
         return ReadPrologue(call, favorite, 2, answer);
     case MYPAGE_TO_LOVE:
@@ -94,10 +95,10 @@ void Do(Call& call, int step, const TutorialStepPost& post, TutorialStepResponse
     case STORY_1:
         return Read(call, favorite, 1, 1, answer);
     case GACHA:
-        answer.transactionId = DrawOnTrial(call, post.gachaId, post.gachaDetailId);
+        answer.transactionId = gacha::DrawOnTrial(call, post.gachaId, post.gachaDetailId);
         return;
     case GACHA_COMPLETE:
-        return KeepTrialDraw(call, post.transactionId);
+        return gacha::KeepTrialDraw(call, post.transactionId);
     default:
         return;
     }
@@ -122,7 +123,7 @@ void ClearStep(Call& call, const TutorialStepPost& post, TutorialStepResponse& a
 void CommitDraw(Call& call, const GachaRetryCommitPostData& post)
 {
     Require(call.User().tutorial == GACHA, "引き直せるガチャがありません");
-    KeepTrialDraw(call, post.transactionId);
+    gacha::KeepTrialDraw(call, post.transactionId);
     Reach(call, GACHA_COMPLETE);
 }
 
