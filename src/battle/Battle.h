@@ -36,6 +36,7 @@ public:
     SkillExecutionService skillExecution;
     PassiveSkillService passiveSkill;
     ApiResponseCache lastApiResponse;
+    int eventBonusRate = 0;          // at which an event pays its points: the answer may bring cards that raise it
     bool isOfflineMode = false;      // it tells the server nothing and saves nothing
     bool isTargetingEnabled = false; // while the player chooses
 

@@ -10,6 +10,7 @@
 #include "battle/Battle.h"
 #include "battle/StageKind.h"
 #include "battle/log/QuestAnalyticsUtil.h"
+#include "rules/EventCardUtil.h"
 
 namespace
 {
@@ -107,6 +108,8 @@ Task<> StartStage(const BattlePtr& battle)
 Task<> EndStage(const BattlePtr& battle)
 {
     ApiResponseCache& cache = battle->lastApiResponse;
+    if (const int eventId = battle->input.eventId)
+        battle->eventBonusRate = EventCardUtil::GetTotalSpecialRate(eventId, battle->input.memberId);
     switch (StageKindOf(battle->input))
     {
     case StageKind::Love:

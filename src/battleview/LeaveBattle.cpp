@@ -23,6 +23,7 @@ void GoToResultScene(const Battle& battle)
                                       .deckNo = input.deckNo,
                                       .isClear = battle.model.isClear,
                                       .isRetire = battle.model.isRetire,
+                                      .eventBonusRate = battle.eventBonusRate,
                                       .responseNormal = answers.normal,
                                       .responseMaterial = answers.material,
                                       .responseTutorial = answers.tutorial,

@@ -5,7 +5,6 @@
 #include "api/userdata/EventUserItem.h"
 #include "api/userdata/UserCard.h"
 #include "api/userdata/UserCardStorage.h"
-#include "core/util/Constants.h"
 #include "masterdata/Cells.h"
 #include "masterdata/Constant.h"
 #include "masterdata/Master.h"
@@ -39,15 +38,6 @@ const BaseDTOEventSpecialCard* FindSpecialCard(Kind kind, int eventId, int cardI
         break;
     }
     return nullptr;
-}
-
-int CountIn(const EventCardUtil::Rewards& received, Constants::RewardType type, int masterId)
-{
-    int number = 0;
-    for (const RewardModel& reward : received)
-        if (Constants::RewardType(reward.type) == type && reward.masterId == masterId)
-            number += reward.number;
-    return number;
 }
 
 } // namespace
@@ -112,27 +102,20 @@ std::vector<EventCardUtil::EventCardViewData> EventCardUtil::GetBestCards(int ev
     return best;
 }
 
-std::vector<EventCardUtil::EventCardViewData> EventCardUtil::GetBestCards(int eventId, const Rewards& received)
+std::vector<EventCardUtil::EventCardViewData> EventCardUtil::GetBestCards(int eventId)
 {
-    const auto countNew = [&](int cardId) { return CountIn(received, Constants::RewardType::CARD, cardId); };
     std::vector<Holding> holdings;
     for (const auto& card : Store<UserCard>().All())
-    {
-        // Only the first of a kind does not go to the storage.
-        const auto copies = Store<UserCardStorage>().GetByMasterId(card->cardId);
-        const bool isNew = countNew(card->cardId) > (copies ? copies->number : 0);
-        if (!isNew)
-            holdings.push_back({.cardId = card->cardId, .evolve = card->evolve, .imageId = card->imageId});
-    }
+        holdings.push_back({.cardId = card->cardId, .evolve = card->evolve, .imageId = card->imageId});
     for (const auto& copies : Store<UserCardStorage>().All())
-        holdings.push_back({.cardId = copies->cardId, .number = copies->number - countNew(copies->cardId)});
+        holdings.push_back({.cardId = copies->cardId, .number = copies->number});
     return GetBestCards(eventId, Store<EventKrsUserStatus>().GetData().favoriteMemberId, holdings);
 }
 
-int EventCardUtil::GetEventUserCardSpecialCardRate(int eventId, const Rewards& received)
+int EventCardUtil::GetEventUserCardSpecialCardRate(int eventId)
 {
     int sum = 0;
-    for (const EventCardViewData& card : GetBestCards(eventId, received))
+    for (const EventCardViewData& card : GetBestCards(eventId))
         sum += card.rate;
     return sum;
 }
@@ -142,14 +125,10 @@ int EventCardUtil::GetEventSpecialItemRate(int /*eventId*/)
     return Store<EventSmrUserStatus>().GetData().bonusPointRate;
 }
 
-int EventCardUtil::GetBonusBadgeRate(int eventId, int memberId, const Rewards& received)
+int EventCardUtil::GetBonusBadgeRate(int eventId, int memberId)
 {
-    return GetBonusBadgeRate(eventId, memberId,
-                             [&](int itemId)
-                             {
-                                 return Store<EventUserItem>().GetNumberByItemId(eventId, itemId) -
-                                        CountIn(received, Constants::RewardType::EVENTITEM, itemId);
-                             });
+    return GetBonusBadgeRate(eventId, memberId, [eventId](int itemId)
+                             { return Store<EventUserItem>().GetNumberByItemId(eventId, itemId); });
 }
 
 int EventCardUtil::GetBonusBadgeRate(int eventId, int memberId, const std::function<int(int itemId)>& numberHeld)
@@ -162,13 +141,13 @@ int EventCardUtil::GetBonusBadgeRate(int eventId, int memberId, const std::funct
     return std::min(numberHeld(badge->id), most);
 }
 
-int EventCardUtil::GetTotalSpecialRate(int eventId, int memberId, const Rewards& received)
+int EventCardUtil::GetTotalSpecialRate(int eventId, int memberId)
 {
     const Kind kind = EventUtil::GetKind(eventId);
     if (kind == Kind::Krs && memberId == 0)
         return 0;
     const int ofItems = kind == Kind::Smr   ? GetEventSpecialItemRate(eventId)
-                        : kind == Kind::Krs ? GetBonusBadgeRate(eventId, memberId, received)
+                        : kind == Kind::Krs ? GetBonusBadgeRate(eventId, memberId)
                                             : 0;
-    return GetEventUserCardSpecialCardRate(eventId, received) + ofItems;
+    return GetEventUserCardSpecialCardRate(eventId) + ofItems;
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "api/userdata/RewardModel.h"
 #include "api/userdata/StatusGrowth.h"
 
 #include <functional>
@@ -8,11 +7,9 @@
 #include <vector>
 
 /// What an event adds to the player's cards, and by how many percent its special cards and items raise the points that
-/// he earns. With `received`, the rate is that from before these rewards, which are in the stores already.
+/// he earns.
 struct EventCardUtil
 {
-    using Rewards = std::vector<RewardModel>;
-
     /// What a card of the courted member gains in battles of a boyfriend ranking event; nothing anywhere else.
     static StatusGrowth::Status GetCourtedCardBonus(int eventId, int cardId);
 
@@ -47,14 +44,14 @@ struct EventCardUtil
     static std::vector<EventCardViewData> GetBestCards(int eventId, int courtedMemberId,
                                                        const std::vector<Holding>& holdings);
     /// The same of the player's own cards and their stored copies.
-    static std::vector<EventCardViewData> GetBestCards(int eventId, const Rewards& received = {});
+    static std::vector<EventCardViewData> GetBestCards(int eventId);
 
-    static int GetEventUserCardSpecialCardRate(int eventId, const Rewards& received = {});
+    static int GetEventUserCardSpecialCardRate(int eventId);
     /// Of the memory-rank point event.
     static int GetEventSpecialItemRate(int eventId);
     /// Of the boyfriend ranking event: the player's badges of that member, as far as they count.
-    static int GetBonusBadgeRate(int eventId, int memberId, const Rewards& received = {});
+    static int GetBonusBadgeRate(int eventId, int memberId);
     static int GetBonusBadgeRate(int eventId, int memberId, const std::function<int(int itemId)>& numberHeld);
     /// `memberId` only matters in the boyfriend ranking event, where nothing counts before a member is chosen.
-    static int GetTotalSpecialRate(int eventId, int memberId, const Rewards& received = {});
+    static int GetTotalSpecialRate(int eventId, int memberId);
 };

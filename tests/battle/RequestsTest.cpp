@@ -1,6 +1,7 @@
 #include "api/endpoints/BattleRequests.h"
 #include "battle/BattleExit.h"
 #include "battle/BattleRequestTasks.h"
+#include "rules/EventCardUtil.h"
 #include "tests/api/FakeServer.h"
 #include "tests/battle/SmallWorld.h"
 
@@ -29,6 +30,12 @@ struct Stages : FakeServer
             {"/event/krs/2/date/1", stage},
             {"/event/krs/2/specialdate/1", stage},
             {"/event/mes/3/quest/stage", stage},
+            {"/event/smr/1/special/card", "[]"},
+            {"/event/krs/2/special/card", R"([{"id": 1, "pointBonus": "0-5|1-10"}])"},
+            {"/event/krs/2/constant", R"([{"id": 1, "name": "BADGE_LIMIT", "value": "10"}])"},
+            {"/event/item/2", R"([{"id": 21, "type": "BonusBadge", "memberId": 1}])"},
+            {"/event/mes/3/special/card", "[]"},
+            {"/constant", R"([{"id": 59, "name": "EVENT_BONUS_MAX_RATE", "value": "BADGE_LIMIT"}])"},
         });
         UseParty({{.cardId = 1}});
         onError = [](const auto& error)
@@ -104,6 +111,27 @@ TEST_CASE_FIXTURE(Stages, "each kind of stage is started and ended by its own re
         CHECK(Paths() == fmt::format("{0}/start {0}/end", path));
     }
     CHECK(kept.eventMes);
+}
+
+TEST_CASE_FIXTURE(Stages, "what a battle has brought does not raise the rate at which its own points were paid")
+{
+    const auto bring = [](int copies, int badges)
+    {
+        return fmt::format(R"({{"user_card_storage": [{{"cardId": 1, "number": {}}}],
+                                "event_user_item": [{{"eventId": 2, "itemId": 21, "number": {}}}]}})",
+                           copies, badges);
+    };
+    const BattleInfo quest{BattleStageType::Event, 1, 2, 1, 1};
+    UseParty({{.cardId = 1, .evolve = 1}});
+    BattleByRules played(quest);
+    played.battle->isOfflineMode = false;
+    answers = {Answer(bring(1, 3)), Answer(bring(2, 5))};
+    ProcessStartForServer(played.battle).Forget();
+    played.PlayOnAuto(1);
+    Engine::Step(0);
+
+    CHECK(played.battle->eventBonusRate == 10 + 5 + 3);
+    CHECK(EventCardUtil::GetTotalSpecialRate(2, 1) == 10 + 5 + 5 + 5);
 }
 
 TEST_CASE_FIXTURE(Stages, "the start names the stage, the deck and the borrowed card, and the end how it went")

@@ -11,7 +11,6 @@
 #include "result/InGameResultConstants.h"
 #include "result/content/RewardStrip.h"
 #include "result/page/InGameResultLayoutSceneController.h"
-#include "rules/EventCardUtil.h"
 
 namespace
 {
@@ -109,10 +108,7 @@ Task<> CommonEventPointContent::InitEventPoints()
     _sheet->cardBonusText->SetText("+" + PointsText(result.addBonusEventPoint));
     _sheet->itemBonusText->SetText("+" + PointsText(result.addSpacialSkipEventPoint));
     _sheet->totalPointsText->SetText(PointsText(result.beforePoint));
-    // At which the bonus was paid: what has come with it counts from the next battle on.
-    const int rate = EventCardUtil::GetTotalSpecialRate(controller->context.eventId, controller->context.memberId,
-                                                        controller->modelManager.rewards);
-    _sheet->cardBonusRate->SetText(fmt::format("{}%", rate));
+    _sheet->cardBonusRate->SetText(fmt::format("{}%", controller->context.eventBonusRate));
 
     _sheet->cardBonusRoot->GetNode().SetActive(result.addBonusEventPoint > 0);
     _sheet->itemBonusRoot->GetNode().SetActive(result.addSpacialSkipEventPoint > 0);

@@ -218,7 +218,8 @@ InGameResultSceneContext BaseEventBattlePrepareLayoutSceneController::ResultOf(c
             .eventStageType = skip.eventStageType,
             .battleId = skip.battleId,
             .deckNo = skip.deckNo,
-            .isClear = true};
+            .isClear = true,
+            .eventBonusRate = EventCardUtil::GetTotalSpecialRate(skip.eventId, skip.memberId)};
 }
 
 void BaseEventBattlePrepareLayoutSceneController::OnClickGotoQuestDeck()

@@ -51,15 +51,16 @@ protected:
         post.consumeItem.itemId = skip.skipTicketId;
         post.consumeItem.quantity = skip.skipCount;
         post.analyticsBattleParams = QuestAnalyticsUtil::GetAnalyticsBattleParamsForSkip(skip.deckNo);
+        InGameResultSceneContext result = ResultOf(skip);
         auto answer = co_await Request().Post(post);
         if (!answer.ok)
             co_return std::nullopt;
-        InGameResultSceneContext result = ResultOf(skip);
         result.*place = std::make_shared<Answer>(std::move(answer.body));
         co_return result;
     }
 
 private:
+    /// As it is known before the answer, which may bring cards that raise the bonus.
     static InGameResultSceneContext ResultOf(const SkipData& skip);
 
     Task<> InitializeCounters();

@@ -43,6 +43,7 @@ struct InGameResultSceneContext : BaseUISceneContext
     int deckNo = 0;
     bool isClear = false;
     bool isRetire = false;
+    int eventBonusRate = 0; // in percent, as it was before the answer
     std::shared_ptr<const BattleLoveEndResponse> responseNormal;
     std::shared_ptr<const BattleLoveSkipResponse> responseNormalSkip;
     std::shared_ptr<const BattleMaterialEndResponse> responseMaterial;
@@ -61,5 +62,6 @@ struct InGameResultSceneContext : BaseUISceneContext
     std::shared_ptr<const EventMesBattleEndResponseData> responseEventMes;
     std::shared_ptr<const EventMesBattleSkipResponseData> responseEventMesSkip;
     SceneSchedulerPtr nextScheduler; // opened at the end; none goes back
-    FIELDS(BaseUISceneContext, stageType, memberId, eventId, eventStageType, battleId, deckNo, isClear, isRetire)
+    FIELDS(BaseUISceneContext, stageType, memberId, eventId, eventStageType, battleId, deckNo, isClear, isRetire,
+           eventBonusRate)
 };
