@@ -280,5 +280,5 @@ void WholeBattle(Vector& vector)
         throw Vector::Mismatch(fmt::format("skillUses is {} instead of {}", skillUses, wanted));
 }
 
-const Vector::Kinds battlesKinds = {{"battle", WholeBattle}};
+const Vector::Kinds UNNAMED = {{"battle", WholeBattle}};
 } // namespace

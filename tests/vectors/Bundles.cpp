@@ -24,5 +24,5 @@ void Scramble(Vector& vector)
         throw Vector::Mismatch("does not unscramble to the same file");
 }
 
-const Vector::Kinds bundlesKinds = {{"bundleName", BundleName}, {"scramble", Scramble}};
+const Vector::Kinds UNNAMED = {{"bundleName", BundleName}, {"scramble", Scramble}};
 } // namespace

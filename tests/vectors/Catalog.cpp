@@ -39,5 +39,5 @@ void BundleFile(Vector& vector)
     vector.Expect("fileContentHash", CryptoUtil::Sha1(bytes));
 }
 
-const Vector::Kinds catalogKinds = {{"catalog", Catalog}, {"packageList", PackageList}, {"bundleFile", BundleFile}};
+const Vector::Kinds UNNAMED = {{"catalog", Catalog}, {"packageList", PackageList}, {"bundleFile", BundleFile}};
 } // namespace

@@ -95,5 +95,5 @@ void Rsa(Vector& vector)
         throw Vector::Mismatch("does not decipher to the same message");
 }
 
-const Vector::Kinds cryptoKinds = {{"hash", Hash}, {"hmacSha1", HmacSha1}, {"aes", Aes}, {"xor", Xor}, {"rsa", Rsa}};
+const Vector::Kinds UNNAMED = {{"hash", Hash}, {"hmacSha1", HmacSha1}, {"aes", Aes}, {"xor", Xor}, {"rsa", Rsa}};
 } // namespace

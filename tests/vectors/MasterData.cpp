@@ -30,5 +30,5 @@ void MasterData(Vector& vector)
             throw Vector::Mismatch("another text in " + std::string(name));
 }
 
-const Vector::Kinds masterDataKinds = {{"masterData", MasterData}};
+const Vector::Kinds UNNAMED = {{"masterData", MasterData}};
 } // namespace

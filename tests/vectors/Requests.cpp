@@ -64,7 +64,7 @@ void SessionKey(Vector& vector)
                   RequestKeys::SessionKey(vector.Text("sessionKey"), vector.Text("commonKey"), vector.Text("guid")));
 }
 
-const Vector::Kinds requestsKinds = {
-    {"swapHalves", SwapHalves}, {"request", Request},     {"answer", Answer},       {"authorization", Authorization},
-    {"requestId", RequestId},   {"signature", Signature}, {"commonKey", CommonKey}, {"sessionKey", SessionKey}};
+const Vector::Kinds UNNAMED = {{"swapHalves", SwapHalves},       {"request", Request},      {"answer", Answer},
+                               {"authorization", Authorization}, {"requestId", RequestId},  {"signature", Signature},
+                               {"commonKey", CommonKey},         {"sessionKey", SessionKey}};
 } // namespace

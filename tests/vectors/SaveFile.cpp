@@ -44,5 +44,5 @@ void SaveRead(Vector& vector)
                   CryptoUtil::AESDecrypt(vector.Text("contentHex"), vector.Text("ivSeed"), vector.Text("keySeed")));
 }
 
-const Vector::Kinds saveFileKinds = {{"saveWrite", SaveWrite}, {"saveRead", SaveRead}};
+const Vector::Kinds UNNAMED = {{"saveWrite", SaveWrite}, {"saveRead", SaveRead}};
 } // namespace

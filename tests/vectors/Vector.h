@@ -1,5 +1,7 @@
 #pragma once
 
+#include "core/util/Unnamed.h"
+
 #include <map>
 #include <set>
 #include <simdjson.h>
@@ -23,7 +25,7 @@ public:
     using Check = void (*)(Vector&);
 
     /// Adds the kinds that a file tries:
-    ///     const Vector::Kinds bundleKinds = {{"bundleName", BundleName}, {"scramble", Scramble}};
+    ///     const Vector::Kinds UNNAMED = {{"bundleName", BundleName}, {"scramble", Scramble}};
     struct Kinds
     {
         Kinds(std::initializer_list<std::pair<const std::string_view, Check>> kinds) { Checks().insert(kinds); }

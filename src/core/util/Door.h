@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/util/Unnamed.h"
 #include "engine/base/Log.h"
 #include "engine/base/Task.h"
 
@@ -42,6 +43,4 @@ private:
     Function _function = nullptr;
 };
 
-#define DOOR_FILLING_NAME(line) doorFilling##line
-#define DOOR_FILLING(line) DOOR_FILLING_NAME(line)
-#define FILL_DOOR(door, ...) [[maybe_unused]] static const bool DOOR_FILLING(__LINE__) = door.Fill(__VA_ARGS__);
+#define FILL_DOOR(door, ...) [[maybe_unused]] static const bool UNNAMED = door.Fill(__VA_ARGS__);

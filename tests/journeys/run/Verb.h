@@ -1,9 +1,10 @@
 #pragma once
 
 #include "Player.h"
+#include "core/util/Unnamed.h"
 
 /// A word with which a step begins. One line in any file of steps/ makes it known:
-///     const Verb shake("shake", [](Player& player, const Step& step) { ... });
+///     const Verb UNNAMED[]{{"shake", [](Player& player, const Step& step) { ... }}};
 /// What finds something wrong throws std::runtime_error.
 class Verb
 {

@@ -224,6 +224,6 @@ void Fumble(Player& player, const Step& step)
     Touch::ReleaseAll();
 }
 
-const Verb battleChanceVerbs[]{{"random-battles", RandomBattles}, {"fumble", Fumble}};
+const Verb UNNAMED[]{{"random-battles", RandomBattles}, {"fumble", Fumble}};
 
 } // namespace

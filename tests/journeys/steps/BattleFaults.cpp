@@ -128,6 +128,6 @@ void Break(Player& player, const Step& step)
     faults.at(step.Word(0))(player, *Tree::FindFirst<Page>());
 }
 
-const Verb battleFaultsVerbs[]{{"battle-break", Break}};
+const Verb UNNAMED[]{{"battle-break", Break}};
 
 } // namespace

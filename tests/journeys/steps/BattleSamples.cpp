@@ -98,9 +98,9 @@ void CheckSpeed(Player&, const Step& step)
         throw std::runtime_error(fmt::format("the game runs at {} times its speed", Clock::Scale()));
 }
 
-const Verb battleSamplesVerbs[]{{"battle-wound", Wound},
-                                {"battle-exhaust", Exhaust},
-                                {"battle-show", [](Player&, const Step& step) { Show(step).Forget(); }},
-                                {"speed", CheckSpeed}};
+const Verb UNNAMED[]{{"battle-wound", Wound},
+                     {"battle-exhaust", Exhaust},
+                     {"battle-show", [](Player&, const Step& step) { Show(step).Forget(); }},
+                     {"speed", CheckSpeed}};
 
 } // namespace

@@ -96,7 +96,6 @@ void Movies(Player&, const Step& step)
     Require(!movies.GetNode().IsActive() && !movies.isPreparing(), "a missing movie should hide him");
 }
 
-const Verb battleUnitsVerbs[]{
-    {"unit-hit", Hit}, {"unit-statuses", Statuses}, {"unit-down", Down}, {"unit-movies", Movies}};
+const Verb UNNAMED[]{{"unit-hit", Hit}, {"unit-statuses", Statuses}, {"unit-down", Down}, {"unit-movies", Movies}};
 
 } // namespace

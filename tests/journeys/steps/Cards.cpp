@@ -77,6 +77,6 @@ void CardSample(Player&, const Step& step)
     samples.at(step.Word(0))();
 }
 
-const Verb cardsVerbs[]{{"card-sample", CardSample}};
+const Verb UNNAMED[]{{"card-sample", CardSample}};
 
 } // namespace

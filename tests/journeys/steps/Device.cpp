@@ -59,7 +59,7 @@ void Window(Player& player, const Step& step)
     player.StepFor(0.1);
 }
 
-const Verb deviceVerbs[]{{"damage", Damage}, {"disk", Disk},          {"expect", Expect},
-                         {"logged", Logged}, {"new-terms", NewTerms}, {"window", Window}};
+const Verb UNNAMED[]{{"damage", Damage}, {"disk", Disk},          {"expect", Expect},
+                     {"logged", Logged}, {"new-terms", NewTerms}, {"window", Window}};
 
 } // namespace

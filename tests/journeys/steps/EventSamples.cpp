@@ -41,6 +41,6 @@ void RushTabs(Player& player, const Step& step)
         tabs.SelectTab(std::stoi(step.Word(word)));
 }
 
-const Verb eventSamplesVerbs[]{{"event-sample", EventSample}, {"rush-tabs", RushTabs}};
+const Verb UNNAMED[]{{"event-sample", EventSample}, {"rush-tabs", RushTabs}};
 
 } // namespace

@@ -147,7 +147,7 @@ void Enter(Player& player, const Step&)
     player.StepFor(Player::frame);
 }
 
-const Verb fingersVerbs[]{
+const Verb UNNAMED[]{
     {"tap", Tap},
     {"hold", Hold},
     {"drag", Drag},

@@ -32,6 +32,6 @@ void Focus(Player& player, const Step& step)
     banners.SelectCell(std::stoi(step.Word(1)), 0);
 }
 
-const Verb gachaVerbs[]{{"ticket-button", TicketButton}, {"gacha-focus", Focus}};
+const Verb UNNAMED[]{{"ticket-button", TicketButton}, {"gacha-focus", Focus}};
 
 } // namespace

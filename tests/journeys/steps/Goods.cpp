@@ -77,7 +77,7 @@ void Changed(Player& player, const Step& step)
         throw std::runtime_error(fmt::format("the player had {} and has {}", before, now));
 }
 
-const Verb goodsVerbs[]{{"prepare", Prepare}, {"give", Give},         {"take", Give},        {"has", Has},
-                        {"note", Note},       {"gained", Changed<1>}, {"spent", Changed<-1>}};
+const Verb UNNAMED[]{{"prepare", Prepare}, {"give", Give},         {"take", Give},        {"has", Has},
+                     {"note", Note},       {"gained", Changed<1>}, {"spent", Changed<-1>}};
 
 } // namespace

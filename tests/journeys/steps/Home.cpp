@@ -107,7 +107,7 @@ void ReviewDue(Player&, const Step&)
     LocalSaveReview::Instance().Register();
 }
 
-const Verb homeVerbs[]{
+const Verb UNNAMED[]{
     {"news", News},     {"kit-settings", FillSettings}, {"review-due", ReviewDue}, {"header-item", HeaderItem},
     {"copied", Copied}, {"settings", Settings}};
 

@@ -141,6 +141,6 @@ void Kit(Player& player, const Step& step)
     player.Rest();
 }
 
-const Verb kitVerbs[]{{"kit", Kit}, {"kit-evolve", Evolve}};
+const Verb UNNAMED[]{{"kit", Kit}, {"kit-evolve", Evolve}};
 
 } // namespace

@@ -24,6 +24,6 @@ void DropMovies(Player&, const Step& step)
     GiveToNobody<EventKrsMovieSpecialdateMasterAccessor>(eventId);
 }
 
-const Verb krsMoviesVerbs[]{{"krs-without-movies", DropMovies}};
+const Verb UNNAMED[]{{"krs-without-movies", DropMovies}};
 
 } // namespace

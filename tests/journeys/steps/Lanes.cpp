@@ -29,6 +29,6 @@ void DropEnding(Player&, const Step& step)
             const_cast<DTOEventMesRewardEndLaneClear&>(row).laneId = 0;
 }
 
-const Verb lanesVerbs[]{{"drop-ending", DropEnding}};
+const Verb UNNAMED[]{{"drop-ending", DropEnding}};
 
 } // namespace

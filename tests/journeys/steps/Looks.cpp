@@ -197,7 +197,7 @@ void Follow(Player& player, const Step& step)
         }
 }
 
-const Verb looksVerbs[]{
+const Verb UNNAMED[]{
     {"wait", Wait},
     {"rest", [](Player& player, const Step&) { player.Rest(); }},
     {"see", See},

@@ -19,6 +19,6 @@ void AnswerTalk(Player& player, const Step&)
         player.Do(step);
 }
 
-const Verb loveVerbs[]{{"answer-talk", AnswerTalk}};
+const Verb UNNAMED[]{{"answer-talk", AnswerTalk}};
 
 } // namespace

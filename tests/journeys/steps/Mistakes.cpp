@@ -39,6 +39,6 @@ void Mistake(Player& player, const Step& step)
     player.StepFor(0.1);
 }
 
-const Verb mistake("mistake", Mistake);
+const Verb UNNAMED[]{{"mistake", Mistake}};
 
 } // namespace

@@ -98,6 +98,6 @@ void Show(Player& player, const Step& step)
     player.Rest();
 }
 
-const Verb moviesVerbs[]{{"music", Music}, {"movies", Movies}, {"show", Show}};
+const Verb UNNAMED[]{{"music", Music}, {"movies", Movies}, {"show", Show}};
 
 } // namespace

@@ -40,6 +40,6 @@ void Onward(Player& player, const Step& step)
     }
 }
 
-const Verb onwardVerbs[]{{"onward", Onward}};
+const Verb UNNAMED[]{{"onward", Onward}};
 
 } // namespace

@@ -91,6 +91,6 @@ void BuildLayouts(Player& player, const Step&)
         throw std::runtime_error("the content names no layouts");
 }
 
-const Verb pagesVerbs[]{{"open", Open}, {"jump", Jump}, {"build-layouts", BuildLayouts}};
+const Verb UNNAMED[]{{"open", Open}, {"jump", Jump}, {"build-layouts", BuildLayouts}};
 
 } // namespace

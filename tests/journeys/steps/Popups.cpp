@@ -177,6 +177,6 @@ void Sample(Player&, const Step& step)
     samples.at(step.Word(0))();
 }
 
-const Verb popupsVerbs[]{{"tips", VisitWithTips}, {"notices", Notices}, {"sample", Sample}};
+const Verb UNNAMED[]{{"tips", VisitWithTips}, {"notices", Notices}, {"sample", Sample}};
 
 } // namespace

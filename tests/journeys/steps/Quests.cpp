@@ -28,6 +28,6 @@ void Quest(Player&, const Step& step)
         Tree::FindFirst<QuestIngameSkipPtGauge>()->Init({.goodPt = number(1), .greatPt = number(2)});
 }
 
-const Verb questsVerbs[]{{"quest", Quest}};
+const Verb UNNAMED[]{{"quest", Quest}};
 
 } // namespace

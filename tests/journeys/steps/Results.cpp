@@ -101,6 +101,6 @@ void Result(Player& player, const Step& step)
         Settle(static_cast<int>(step.Number(1)), static_cast<int>(step.Number(2)), step.Says(0, "won")).Forget();
 }
 
-const Verb resultsVerbs[]{{"result", Result}};
+const Verb UNNAMED[]{{"result", Result}};
 
 } // namespace

@@ -129,7 +129,7 @@ void Answered(Player& player, const Step&)
         throw std::runtime_error("a request still waits, or was given up");
 }
 
-const Verb serverVerbs[]{
+const Verb UNNAMED[]{
     {"server", Server}, {"count", Count}, {"clock", SetClock}, {"seed", Seed}, {"send", Send}, {"answered", Answered},
 };
 

@@ -29,6 +29,6 @@ void BuyInput(Player& player, const Step& step)
     player.Do("wait ItemBuyInput");
 }
 
-const Verb shopVerbs[]{{"recovery", Recovery}, {"buy-input", BuyInput}};
+const Verb UNNAMED[]{{"recovery", Recovery}, {"buy-input", BuyInput}};
 
 } // namespace

@@ -39,6 +39,6 @@ void TalkSample(Player&, const Step& step)
         throw std::runtime_error("there is no such sample");
 }
 
-const Verb talksVerbs[]{{"talks", Talks}, {"talk-sample", TalkSample}};
+const Verb UNNAMED[]{{"talks", Talks}, {"talk-sample", TalkSample}};
 
 } // namespace

@@ -51,6 +51,6 @@ void GuideSample(Player&, const Step& step)
             .Forget();
 }
 
-const Verb tutorialVerbs[]{{"guide-row", AddRow}, {"guide", Guide}, {"guide-sample", GuideSample}};
+const Verb UNNAMED[]{{"guide-row", AddRow}, {"guide", Guide}, {"guide-sample", GuideSample}};
 
 } // namespace

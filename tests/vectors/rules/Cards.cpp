@@ -173,9 +173,9 @@ void AccessoryListOrder(Vector& vector)
     vector.ExpectList("userAccessoryIds", ids);
 }
 
-const Situation::Takers cardsTakers = {{"supporters", Situation::List<UserSupporter, SupportersModel>}};
+const Situation::Takers UNNAMED = {{"supporters", Situation::List<UserSupporter, SupportersModel>}};
 
-const Vector::Kinds cardsKinds = {
+const Vector::Kinds UNNAMED = {
     {"cardStatus", CardStatus},
     {"cardExp", CardExp},
     {"cardExpOfTotal", ExpOfTotal<CardUtil>},

@@ -30,11 +30,11 @@ void Achieves(simdjson::dom::element json)
     Store<UserChallenge>().*list = Situation::ReadRows<UserChallengeAchieveModel>(json);
 }
 
-const Situation::Takers challengesTakers = {
+const Situation::Takers UNNAMED = {
     {"user_challenge_achieve_daily", Achieves<&UserChallenge::user_challenge_achieve_daily>},
     {"user_challenge_achieve_beginner", Achieves<&UserChallenge::user_challenge_achieve_beginner>},
     {"user_challenge_achieve_common", Achieves<&UserChallenge::user_challenge_achieve_common>},
     {"user_challenge_achieve_limited", Achieves<&UserChallenge::user_challenge_achieve_limited>}};
-const Vector::Kinds challengesKinds = {{"challengeList", ChallengeList}, {"challengeJump", ChallengeJump}};
+const Vector::Kinds UNNAMED = {{"challengeList", ChallengeList}, {"challengeJump", ChallengeJump}};
 
 } // namespace

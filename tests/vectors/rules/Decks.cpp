@@ -28,7 +28,7 @@ void DeckComplete(Vector& vector)
     vector.ExpectFlag("result", DeckQuestUtil::IsAllSet(deck, vector.Input("hasSupport").get_bool()));
 }
 
-const Vector::Kinds decksKinds = {
+const Vector::Kinds UNNAMED = {
     {"autoDeck", AutoDeck},
     {"deckComplete", DeckComplete},
 };

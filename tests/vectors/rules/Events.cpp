@@ -86,14 +86,14 @@ void CampaignBoosts(Vector& vector)
     vector.ExpectJson("rows", fmt::format("[{}]", fmt::join(rows, ",")));
 }
 
-const Situation::Takers eventsTakers = {
+const Situation::Takers UNNAMED = {
     {"event_smr_user_status", Situation::Single<EventSmrUserStatus, EventSmrUserStatusModel>},
     {"event_krs_user_status", Situation::Single<EventKrsUserStatus, EventKrsUserStatusModel>},
     {"event_user_item",
      [](auto json) { Store<EventUserItem>().Update(Situation::ReadRows<EventUserItemModel>(json)); }},
     {"event_smr_user_gacha_count", Situation::List<EventSmrUserGachaCount, EventSmrUserGachaCountModel>},
 };
-const Vector::Kinds eventsKinds = {
+const Vector::Kinds UNNAMED = {
     {"eventSecondHalf", Period<EventUtil::IsSecondHalfPeriod>},
     {"eventCounting", Period<EventUtil::IsCountingPeriod>},
     {"eventAnnouncement", Period<EventUtil::IsAnnouncementPeriod>},

@@ -27,6 +27,6 @@ void Odds(Vector& vector)
     }
 }
 
-const Vector::Kinds gachaKinds = {{"gachaOdds", Odds}};
+const Vector::Kinds UNNAMED = {{"gachaOdds", Odds}};
 
 } // namespace

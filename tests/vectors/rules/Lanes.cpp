@@ -27,12 +27,12 @@ void ChoiceResult(Vector& vector)
     vector.Expect("type", EventMesStoryUtil::ChoiceStoryResultType(offered, vector.Number("choiceHeartPoint")));
 }
 
-const Situation::Takers lanesTakers = {
+const Situation::Takers UNNAMED = {
     {"event_mes_user_point", Situation::Single<EventMesUserPoint, EventMesUserPointModel>},
     {"event_mes_user_story_process", Situation::Single<EventMesUserStoryProcess, EventMesUserStoryProcessModel>},
 };
 
-const Vector::Kinds lanesKinds = {
+const Vector::Kinds UNNAMED = {
     {"loveRank", LoveRank}, {"superHappyEnding", SuperHappyEnding}, {"choiceResult", ChoiceResult}};
 
 } // namespace

@@ -27,13 +27,13 @@ void LoveBattleRelease(Vector& vector)
     vector.ExpectFlag("result", LoveUtil::IsReleasedBattle(vector.Number("memberId"), vector.Number("battleId")));
 }
 
-const Situation::Takers membersTakers = {
+const Situation::Takers UNNAMED = {
     {"user_voice", Situation::List<UserVoice, UserVoiceModel>},
     {"user_story_member", Situation::List<UserStoryMember, UserStoryMemberModel>},
     {"user_battle_love", Situation::List<UserBattleLove, UserBattleLoveModel>},
     {"user_love_route", Situation::List<UserLoveRoute, UserLoveRouteModel>},
 };
-const Vector::Kinds membersKinds = {
+const Vector::Kinds UNNAMED = {
     {"albumMembers", AlbumMembers},
     {"loveStoryRelease", LoveStoryRelease},
     {"loveBattleRelease", LoveBattleRelease},

@@ -72,6 +72,6 @@ void NewsMarkup(Vector& vector)
         throw Vector::Mismatch("items are " + result + ", not " + expected);
 }
 
-const Vector::Kinds newsKinds = {{"newsTab", NewsTab}, {"newsOrder", NewsOrder}, {"newsMarkup", NewsMarkup}};
+const Vector::Kinds UNNAMED = {{"newsTab", NewsTab}, {"newsOrder", NewsOrder}, {"newsMarkup", NewsMarkup}};
 
 } // namespace

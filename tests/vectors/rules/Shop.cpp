@@ -34,9 +34,9 @@ void ShopLineUp(Vector& vector)
         throw Vector::Mismatch("entries are " + result + ", not " + expected);
 }
 
-const Situation::Takers shopTakers = {
+const Situation::Takers UNNAMED = {
     {"user_shop_product_counter", [](simdjson::dom::element json)
      { Store<UserCurrency>().UpdateCounter(Situation::ReadRows<UserShopProductCounterModel>(json), true); }}};
-const Vector::Kinds shopKinds = {{"shopLineUp", ShopLineUp}};
+const Vector::Kinds UNNAMED = {{"shopLineUp", ShopLineUp}};
 
 } // namespace

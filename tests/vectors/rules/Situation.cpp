@@ -11,7 +11,7 @@
 
 namespace
 {
-const Situation::Takers situationTakers = {
+const Situation::Takers UNNAMED = {
     {"user", [](auto json) { Store<UserInfo>().user = MakeRow(Situation::Read<UserModel>(json)); }},
     {"user_card", [](auto json) { Store<UserCard>().UpdateMap(Situation::ReadRows<UserCardModel>(json), true); }},
     {"user_card_storage", Situation::List<UserCardStorage, UserCardStorageModel>},

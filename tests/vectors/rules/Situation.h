@@ -15,7 +15,7 @@ public:
     /// Takes the player's rows of one name into their store.
     using Taker = void (*)(simdjson::dom::element rows);
     /// Adds the names that a file's vectors have of their own:
-    ///     const Situation::Takers shopTakers = {{"user_item", Situation::List<UserItem, UserItemModel>}};
+    ///     const Situation::Takers UNNAMED = {{"user_item", Situation::List<UserItem, UserItemModel>}};
     struct Takers
     {
         Takers(std::initializer_list<std::pair<const std::string_view, Taker>> takers) { All().insert(takers); }

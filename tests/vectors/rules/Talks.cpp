@@ -10,6 +10,6 @@ void TalkMainPath(Vector& vector)
     vector.ExpectList("messageIds", Sns::TalkScript(vector.Number("keyTalkId")).GetTargetMessageList());
 }
 
-const Vector::Kinds talksKinds = {{"talkMainPath", TalkMainPath}};
+const Vector::Kinds UNNAMED = {{"talkMainPath", TalkMainPath}};
 
 } // namespace
