@@ -228,13 +228,14 @@ private:
     {
         const bool isReaction = status == MovieStatus::Reacting;
         const DTOCampaignHonoMessage* line = LineOf(status);
+        const std::string message = line ? StoryUtil::ReplaceUserName(line->memberMessage) : "";
         if (line)
             co_await (isReaction ? _memberReactionMovie : _memberMovie)
                 ->Play(_currentMemberId, line->img, std::to_string(line->voice));
         co_await WhenAll(FadeTo(*_defaultMovieCanvas, !isReaction), FadeTo(*_reactionMovieCanvas, isReaction));
         (isReaction ? _memberMovie : _memberReactionMovie)->CloseMedia();
         _memberReaction->SetActive(line);
-        _memberReactionText->SetText(line ? StoryUtil::ReplaceUserName(line->memberMessage) : "");
+        _memberReactionText->SetText(message);
     }
 
     Task<> PlayAnimation(std::string state)

@@ -155,7 +155,6 @@ protected:
     Task<> OnCreate() override
     {
         const int eventId = Context().eventId;
-        const DTOEvents& event = Master<EventsMasterAccessor>().Require(eventId);
         co_await SpriteLoader::events.LoadEventUnderBg(eventId, _imageBg, KrsUtil::GetBgType(eventId));
 
         const EventKrsHalf half = KrsUtil::GetCurrentHalf(eventId);
@@ -164,6 +163,7 @@ protected:
                              {Message(Msg::EVENT_FIRST_HALF), Message(Msg::EVENT_SECOND_HALF)});
         ChangeTab(half);
 
+        const DTOEvents& event = Master<EventsMasterAccessor>().Require(eventId);
         const int term = GameClock::Now() < DateUtil::StringToDateTime(event.secondHalfStartAt) ? 1 : 2;
         if (const auto* movie = FindMovie(Master<EventKrsMovieMemberMasterAccessor>().All(eventId), Context().memberId,
                                           &DTOEventKrsMovieMember::termCategory, term))

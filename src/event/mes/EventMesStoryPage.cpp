@@ -182,11 +182,14 @@ private:
     int EventId() const { return Context().eventId; }
     int LaneId() const { return Context().laneId; }
     const DTOEvents& EventRow() const { return Master<EventsMasterAccessor>().Require(EventId()); }
+    std::vector<int> MemberIds() const
+    {
+        return GetMemberIds(*Master<EventMesLaneMasterAccessor>().Find(EventId(), LaneId()));
+    }
 
     Task<> ShowLane()
     {
-        const DTOEventMesLane& lane = *Master<EventMesLaneMasterAccessor>().Find(EventId(), LaneId());
-        const std::vector<int> memberIds = GetMemberIds(lane);
+        const std::vector<int> memberIds = MemberIds();
         co_await _memberMovie->Play(memberIds, MesLanes::MovieName(EventId(), LaneId()));
         std::string names;
         for (const int memberId : memberIds)
@@ -274,8 +277,7 @@ private:
             PausedMusic() { YarboSoundManager::Instance().PauseBgm(); }
             ~PausedMusic() { YarboSoundManager::Instance().ResumeBgm(); }
         } const pause;
-        const std::vector<int> memberIds =
-            GetMemberIds(*Master<EventMesLaneMasterAccessor>().Find(EventId(), LaneId()));
+        const std::vector<int> memberIds = MemberIds();
         const int memberId = Random::Pick(memberIds);
         if (result)
         {

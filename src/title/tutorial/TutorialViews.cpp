@@ -56,12 +56,13 @@ Task<> TutorialMemberSelectViewController::SetData(int currentMemberId)
     int first = 0;
     for (const DTOMember* member : MemberUtil::GetReleaseMembers())
     {
+        const int memberId = member->id;
         TutorialMemberSelectUnit::Data cell;
         cell.id = static_cast<int>(cells.size());
-        cell.sprite = co_await SpriteLoader::member.GetMemberImage(MemberSizeType::L, member->id);
-        if (isFree && member->id == currentMemberId)
+        cell.sprite = co_await SpriteLoader::member.GetMemberImage(MemberSizeType::L, memberId);
+        if (isFree && memberId == currentMemberId)
             first = cell.id;
-        _memberIds.push_back(member->id);
+        _memberIds.push_back(memberId);
         cells.push_back(std::move(cell));
     }
     _focusOnScroll->OnSelectionChanged([this](int index) { OnSelectionChanged(index).Forget(); });
