@@ -5,7 +5,8 @@
 class BaseTextButton;
 class GridView;
 
-/// Puts pictures of the player's cards into the five slots of his profile. However he leaves, they are saved.
+/// Puts pictures of the player's cards into the five slots of his profile. However he leaves, they are saved. Its taps
+/// follow other rules than those of the profile page (ProfileCardSlots): a slot stays selected, and gaps stay.
 class MemberPhotoListSelectPopup final : public BasePopup
 {
 public:
