@@ -12,6 +12,18 @@ struct BattleInfo
     int battleId = 0;
 };
 
+/// The stage that a page's context names, whether or not it can be one of an event.
+BattleInfo StageOf(const auto& context)
+{
+    BattleInfo stage{.stageType = context.stageType, .memberId = context.memberId, .battleId = context.battleId};
+    if constexpr (requires { context.eventStageType; })
+    {
+        stage.eventId = context.eventId;
+        stage.eventStageType = context.eventStageType;
+    }
+    return stage;
+}
+
 /// All that a battle needs to know from whoever opens it.
 struct QuestIngameInput : BattleInfo
 {

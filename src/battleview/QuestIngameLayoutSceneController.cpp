@@ -81,9 +81,7 @@ void QuestIngameLayoutSceneController::Destroyed()
 void QuestIngameLayoutSceneController::CreateBattle()
 {
     const auto& context = GetSceneContext<QuestIngameSceneContext>();
-    const QuestIngameInput input{
-        {context.stageType, context.memberId, context.eventId, context.eventStageType, context.battleId},
-        context.deckNo};
+    const QuestIngameInput input{StageOf(context), context.deckNo};
     _battle = std::make_shared<Battle>(input, *presenter);
     stateMachineBehaviour->SetBattle(_battle);
     if (_battle->model.bgmName.empty())

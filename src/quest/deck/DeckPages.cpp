@@ -35,14 +35,6 @@ protected:
 };
 COMPONENT(DeckLayoutSceneController)
 
-namespace
-{
-BattleInfo StageOf(const QuestDeckSceneContext& context)
-{
-    return {context.stageType, context.memberId, context.eventId, context.eventStageType, context.battleId};
-}
-} // namespace
-
 class QuestDeckPageScheduler : public PageScheduler<QuestDeckSceneContext, LayoutSceneName::QUEST_DECK>
 {
     Task<> Prepare() override

@@ -24,11 +24,6 @@
 
 namespace
 {
-BattleInfo StageOf(const QuestDetailPageContext& context)
-{
-    return {.stageType = context.stageType, .memberId = context.memberId, .battleId = context.battleId};
-}
-
 int Stamina()
 {
     return Store<UserInfo>().GetStaminaCount(StaminaType::STAMINA);

@@ -110,7 +110,7 @@ void InGameResultModelManager::ReadAnswer(const InGameResultSceneContext& c)
 void InGameResultModelManager::Init(const InGameResultSceneContext& c)
 {
     *this = {};
-    const BattleInfo info{c.stageType, c.memberId, c.eventId, c.eventStageType, c.battleId};
+    const BattleInfo info = StageOf(c);
     stageKind = StageKindOf(info);
     if (stageKind == StageKind::SmrQuest || stageKind == StageKind::SmrFlashBattle)
         smrEvent = SmrEventData();
