@@ -247,6 +247,8 @@ TEST_CASE("tables are packed as the game loads them, and wrong ones are refused"
     CHECK(refusal(R"({"id": 1, "memberID": 101})") ==
           "world/tables/top.json:2: there is no column memberID, did you mean memberId?");
     CHECK(refusal(R"({"id": 1, "memberId": 102})") == "world/tables/top.json:2: memberId: /member has no row 102");
+    CHECK(refusal(R"({"id": 1, "startAt": "{/member.9.name}"})") ==
+          "world/tables/top.json:2: {/member.9.name}: there is no such cell");
     CHECK(refusal("{\"id\": 1, \"bg\": 1},\n{\"id\": 1, \"bg\": 2}") ==
           "world/tables/top.json:2: there are several rows 1");
     CHECK(refusal("{") != "");

@@ -137,8 +137,17 @@ private:
         }
     }
 
-    void AddSeries(const std::string& path, const std::string& text)
+    void AddSeries(const std::string& path, const std::string& source)
     {
+        std::string text;
+        try
+        {
+            text = _tables.Fill(source, "assets/" + path);
+        }
+        catch (const std::runtime_error& failure)
+        {
+            return _problems.push_back(failure.what());
+        }
         pugi::xml_document document;
         if (const auto result = document.load_string(text.c_str()); !result)
             return Report(fmt::format("{}:{}", path, LineOf(text, result.offset)), result.description());

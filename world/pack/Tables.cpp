@@ -1,6 +1,7 @@
 #include "world/pack/Tables.h"
 
 #include "masterdata/MasterDataFile.h"
+#include "masterdata/NamedCells.h"
 #include "world/pack/GZip.h"
 
 #include <simdjson.h>
@@ -31,8 +32,18 @@ Tables::Tables(const std::string& folder, std::vector<std::string>& problems) : 
     {
         if (!path.ends_with(".json"))
             continue;
+        const std::string name = "/" + path.substr(0, path.size() - 5);
+        std::string& text = _filled[name] = file.text;
+        try
+        {
+            text = Fill(text, fmt::format("{}/{}", Folder, path));
+        }
+        catch (const std::runtime_error& error)
+        {
+            problems.emplace_back(error.what());
+        }
         simdjson::dom::object content;
-        if (const auto error = parser.parse(file.text).get(content))
+        if (const auto error = parser.parse(text).get(content))
         {
             problems.push_back(fmt::format("{}/{}: {}", Folder, path, simdjson::error_message(error)));
             continue;
@@ -49,7 +60,6 @@ Tables::Tables(const std::string& folder, std::vector<std::string>& problems) : 
             problems.push_back(fmt::format("{}/{}: there is no list \"data\"", Folder, path));
             continue;
         }
-        const std::string name = "/" + path.substr(0, path.size() - 5);
         auto& table = _tables[name];
         for (const simdjson::dom::element element : rows)
         {
@@ -92,11 +102,21 @@ std::string Tables::Place(const std::string& table, const Row* row) const
     return place;
 }
 
+std::string Tables::Fill(std::string_view text, std::string_view place) const
+{
+    const auto jsonOf = [this](const std::string& table)
+    {
+        const Sources::File* file = _sources.Find(table.substr(1) + ".json");
+        return file ? file->text : "";
+    };
+    return NamedCells::Fill(text, place, jsonOf);
+}
+
 std::string Tables::Pack() const
 {
     std::string content;
     for (const auto& [name, rows] : _tables)
-        MasterDataFile::Append(content, name, Minify(_sources.Find(name.substr(1) + ".json")->text));
+        MasterDataFile::Append(content, name, Minify(_filled.at(name)));
     return GZip(content);
 }
 

@@ -27,11 +27,15 @@ public:
     /// "world/tables/card.json:12", where the row of that table stands.
     std::string Place(const std::string& table, const Row* row) const;
 
+    /// A text with the cells that it names: see NamedCells. `place` is its own file.
+    std::string Fill(std::string_view text, std::string_view place) const;
+
     /// The content of the file that the game loads all tables from.
     std::string Pack() const;
 
 private:
     Sources _sources;
+    std::map<std::string, std::string> _filled; // texts by their tables
     std::map<std::string, std::vector<Row>, std::less<>> _tables;
     std::map<std::string, std::string, std::less<>> _references;
 };

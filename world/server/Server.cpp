@@ -233,7 +233,11 @@ void Server::ServeFile(Exchange& exchange, const Fault& fault)
     if (exchange.path.starts_with("settings/") && exchange.path.ends_with("/setting.json"))
         return exchange.Say(Settings(), "application/json");
     if (exchange.path == "news/android.json")
-        return exchange.Say(StaticNewsDocument(_world), "application/json");
+    {
+        std::string news; // with days from the tables, which the game's own thread has
+        _game.Act({}, [&](Call& call) { news = StaticNewsDocument(call.world); });
+        return exchange.Say(news, "application/json");
+    }
 
     const bool staysInside = !("/" + exchange.path + "/").contains("/../") && !exchange.path.contains('\0');
     const auto file =

@@ -4,6 +4,7 @@
 #include "engine/base/Json.h"
 #include "masterdata/MasterDataCache.h"
 #include "masterdata/MasterDataFile.h"
+#include "masterdata/NamedCells.h"
 #include "world/server/KeptFile.h"
 
 #include <charconv>
@@ -38,12 +39,14 @@ std::optional<std::int64_t> ReadShift(const std::string& text)
 
 std::string ReadSources(const std::string& folder)
 {
+    const auto jsonOf = [&](const std::string& table) { return FileUtil::Read(folder + table + ".json"); };
     std::string content;
     for (const auto& file : std::filesystem::recursive_directory_iterator(folder))
         if (file.path().extension() == ".json")
         {
             const auto name = file.path().lexically_relative(folder).replace_extension();
-            MasterDataFile::Append(content, "/" + name.generic_string(), FileUtil::Read(file.path()));
+            MasterDataFile::Append(content, "/" + name.generic_string(),
+                                   NamedCells::Fill(FileUtil::Read(file.path()), file.path().string(), jsonOf));
         }
     return content;
 }

@@ -2,6 +2,8 @@
 
 #include "core/corelib/FileUtil.h"
 #include "engine/base/Json.h"
+#include "masterdata/MasterDataCache.h"
+#include "masterdata/NamedCells.h"
 #include "world/server/World.h"
 
 namespace server
@@ -19,8 +21,10 @@ struct Document : Record
 Document Read(const World& world)
 {
     const std::string path = world.folders.sources + "/news.json";
+    const std::string text = NamedCells::Fill(FileUtil::Read(path), path, [](const std::string& table)
+                                              { return std::string(MasterDataCache::Find(table)); });
     Document document;
-    if (const std::string error = ReadJson(FileUtil::Read(path), document); !error.empty())
+    if (const std::string error = ReadJson(text, document); !error.empty())
         throw std::runtime_error(path + ": " + error);
     for (InformationModel& article : document.informationList)
     {

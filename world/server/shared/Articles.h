@@ -7,7 +7,8 @@ namespace server
 
 class World;
 
-/// The news that were written for everybody, whatever their periods: `world/news.json`, read anew each time.
+/// The news that were written for everybody, whatever their periods: `world/news.json`, read anew each time, with the
+/// days that the tables have.
 std::vector<InformationModel> Articles(const World& world);
 
 /// The same as the document that the game fetches before a login.
