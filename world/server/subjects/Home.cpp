@@ -1,4 +1,5 @@
 #include "api/endpoints/HomeRequests.h"
+#include "masterdata/tables/Gacha.h"
 #include "masterdata/tables/Item.h"
 #include "masterdata/tables/LoginBonus.h"
 #include "masterdata/tables/LoginBonusReward.h"
@@ -74,6 +75,7 @@ void GiveSupportPoints(Call& call)
 /// The device knows which of them it has shown.
 void ListNotices(Call& call, HomeGetResponse& answer)
 {
+    const DTOGacha& gacha = Master<GachaMasterAccessor>().Require(1002);
     const std::vector<MypageNotificationModel> forAll = {
         {.miscMypageNotificationId = "letter",
          .notificationType = "movie",
@@ -85,9 +87,9 @@ void ListNotices(Call& call, HomeGetResponse& answer)
          .notificationType = "popup",
          .filePath = "info/l/gacha-1002",
          .actionType = "gacha",
-         .actionId = 1002,
-         .startAt = "2026-06-01 00:00:00",
-         .endAt = "2026-06-14 23:59:59"},
+         .actionId = gacha.id,
+         .startAt = gacha.startAt,
+         .endAt = gacha.endAt},
     };
     const auto tell = [&](const std::vector<MypageNotificationModel>& notices)
     {
