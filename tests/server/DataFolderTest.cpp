@@ -61,6 +61,25 @@ TEST_CASE_FIXTURE(Running, "when the files of the server are damaged, the player
         }
 }
 
+TEST_CASE_FIXTURE(Running, "a single damaged byte in the header of the players' file loses nobody")
+{
+    LogIn();
+    const std::string path = options.data + "/players.db";
+    for (const std::size_t place : {3, 17, 18, 19, 47, 59}) // of the first 100, those that SQLite takes hardest
+    {
+        CAPTURE(place);
+        Restart(
+            [&]
+            {
+                std::string bytes = FileUtil::Read(path);
+                bytes[place] ^= 0x55;
+                std::ofstream(path, std::ios::binary) << bytes;
+            });
+        REQUIRE(client.OpenSession().common.r == 0);
+        REQUIRE(Info().changes->user.nickName == "みなみ");
+    }
+}
+
 namespace
 {
 

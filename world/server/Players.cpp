@@ -26,11 +26,24 @@ void MakePrivate(const std::string& path)
     std::filesystem::permissions(path, std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
 }
 
+/// Whether SQLite can work with the versions, the format and the encoding that the file names. It finds a damaged byte
+/// there too late, and then speaks of no damage.
+bool HasSoundHeader(const std::string& path)
+{
+    std::array<unsigned char, 60> bytes;
+    std::ifstream file(path, std::ios::binary);
+    if (!file.read(reinterpret_cast<char*>(bytes.data()), bytes.size()))
+        return true; // new
+    const auto isAtMost = [&](unsigned char limit, int place)
+    { return !bytes[place] && !bytes[place + 1] && !bytes[place + 2] && bytes[place + 3] <= limit; };
+    return bytes[18] <= 2 && bytes[19] <= 2 && isAtMost(4, 44) && isAtMost(1, 56);
+}
+
 } // namespace
 
 Players::Players(const std::string& path) : _copy(KeptFile{path}.Copy()), _file(nullptr, sqlite3_close)
 {
-    for (OpenFile(path); !IsSound(std::filesystem::exists(_copy)); OpenFile(path))
+    while (!OpenFile(path))
     {
         _file.reset();
         for (const char* part : {"", "-wal", "-shm"})
@@ -63,8 +76,10 @@ Players::~Players()
     }
 }
 
-void Players::OpenFile(const std::string& path)
+bool Players::OpenFile(const std::string& path)
 {
+    if (!HasSoundHeader(path)) // looked at first: to close the file by ourselves takes SQLite's locks on it away
+        return false;
     MakePrivate(path);
     sqlite3* file = nullptr;
     const int result = sqlite3_open(path.c_str(), &file);
@@ -72,6 +87,7 @@ void Players::OpenFile(const std::string& path)
     if (result != SQLITE_OK)
         throw std::runtime_error("cannot open " + path);
     sqlite3_busy_timeout(file, 5000);
+    return IsSound(std::filesystem::exists(_copy));
 }
 
 void Players::MakeCopy()

@@ -50,7 +50,7 @@ public:
     std::string FindAnswer(const std::string& request);
 
 private:
-    void OpenFile(const std::string& path);
+    bool OpenFile(const std::string& path); // false when it is damaged
     bool IsSound(bool hasCopy);
     void MakeCopy();
     std::shared_ptr<const void>& Kept(const std::string& player, const StateType& type, int eventId);
