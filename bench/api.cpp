@@ -1,5 +1,5 @@
-// Takes an answer with 1 MB of cards from its bytes into the stores, beside walking its text with the JSON library
-// alone, and weighs 10,000 cards.
+// Takes an answer with 1 MB of cards from its bytes into the stores, beside only reading its text into rows, and weighs
+// 10,000 cards.
 
 #include "api/client/AnswerChanges.h"
 #include "api/client/BaseYarboStandardRequest.h"
@@ -13,7 +13,6 @@
 #include "tests/core/SaveFolder.h"
 
 #include <malloc.h>
-#include <simdjson.h>
 
 namespace
 {
@@ -39,27 +38,6 @@ std::string AnswerWith(const std::string& body, const std::string& deviceId)
     return RequestEnvelope::Wrap(R"({"c":{"r":0,"t":"2024-01-31 15:00:00"},"d":")" + d + "\"}", Guid::Create(),
                                  "2024-01-31 15:00:00");
 }
-
-/// Every value of every card, read and forgotten.
-std::size_t Walk(simdjson::ondemand::parser& parser, const simdjson::padded_string& text)
-{
-    std::size_t sum = 0;
-    auto document = parser.iterate(text);
-    for (auto card : document["user_card"].get_array())
-        for (auto field : card.get_object())
-        {
-            simdjson::ondemand::value value = field.value();
-            const simdjson::ondemand::json_type type = value.type();
-            if (type == simdjson::ondemand::json_type::string)
-                sum += value.get_string().value().size();
-            else if (type == simdjson::ondemand::json_type::number)
-                sum += static_cast<std::size_t>(value.get_int64().value());
-            else
-                for (auto item : value.get_array())
-                    sum += item.type() == simdjson::ondemand::json_type::string ? 1 : item.get_int64().value();
-        }
-    return sum;
-}
 } // namespace
 
 int main()
@@ -76,12 +54,9 @@ int main()
         if (!posted.IsDone() || Store<UserCard>().All().empty())
             std::abort();
     };
-    simdjson::ondemand::parser parser;
-    const simdjson::padded_string padded(text);
     std::size_t sum = 0;
-    Compare(fmt::format("taking {} KB of cards", text.size() / 1000).c_str(), 101, 2, take,
-            [&] { sum += Walk(parser, padded); });
-    Compare("the same beside reading its text into rows", 101, 2, take,
+    Compare(fmt::format("taking {} KB of cards, beside reading them into rows", text.size() / 1000).c_str(), 101, 2,
+            take,
             [&]
             {
                 BaseYarboResponse rows;

@@ -54,7 +54,7 @@ double CostOfFfmpeg(const std::string& path)
                     [&]
                     {
                         if (std::system(command.c_str()) != 0)
-                            throw std::runtime_error("this needs the program ffmpeg");
+                            throw std::runtime_error("failed: " + command);
                     });
     };
     return (run(rounds) - run(0)) / rounds;
@@ -71,10 +71,11 @@ void MeasureDecoding(const std::string& path)
                                      file.Read(i % frames);
                              }) /
                         rounds;
+    fmt::print("a frame, decoded and joined with its mask: {:.2f} ms", ours / frames);
+    if (std::system("command -v ffmpeg >/dev/null") != 0)
+        return fmt::print("; install the program ffmpeg to compare (at most 1.5 times its own decoding)\n");
     const double plain = CostOfFfmpeg(path);
-    fmt::print("a frame, decoded and joined with its mask: {:.2f} ms, ffmpeg only decoding {:.2f} ms; ratio {:.2f} (at "
-               "most 1.5)\n",
-               ours / frames, plain / frames, ours / plain);
+    fmt::print(", ffmpeg only decoding {:.2f} ms; ratio {:.2f} (at most 1.5)\n", plain / frames, ours / plain);
 }
 
 MediaPlayer& Open(const std::string& path)
