@@ -52,17 +52,17 @@ Task<> TutorialMemberSelectViewController::SetData(int currentMemberId)
     _cautionMessage->SetActive(!isFree);
     _isCloseByEsc = isFree;
 
+    for (const DTOMember* member : MemberUtil::GetReleaseMembers())
+        _memberIds.push_back(member->id);
     std::vector<TutorialMemberSelectUnit::Data> cells;
     int first = 0;
-    for (const DTOMember* member : MemberUtil::GetReleaseMembers())
+    for (const int memberId : _memberIds)
     {
-        const int memberId = member->id;
         TutorialMemberSelectUnit::Data cell;
         cell.id = static_cast<int>(cells.size());
         cell.sprite = co_await SpriteLoader::member.GetMemberImage(MemberSizeType::L, memberId);
         if (isFree && memberId == currentMemberId)
             first = cell.id;
-        _memberIds.push_back(memberId);
         cells.push_back(std::move(cell));
     }
     _focusOnScroll->OnSelectionChanged([this](int index) { OnSelectionChanged(index).Forget(); });
