@@ -228,7 +228,7 @@ TEST_CASE("a series makes layouts")
     CHECK(Join(sources.Pack().problems) == "assets/series/all.xml:2: ui/stage needs width");
 }
 
-TEST_CASE("tables are packed as the game loads them, and wrong ones are refused")
+TEST_CASE("tables are packed as the game loads them; wrong ones are refused, and news that name what they lack")
 {
     const SourceFolder sources;
     sources.Write("world/tables/references.json",
@@ -252,6 +252,17 @@ TEST_CASE("tables are packed as the game loads them, and wrong ones are refused"
     CHECK(refusal("{\"id\": 1, \"bg\": 1},\n{\"id\": 1, \"bg\": 2}") ==
           "world/tables/top.json:2: there are several rows 1");
     CHECK(refusal("{") != "");
+
+    sources.Write("world/tables/top.json", R"({"data": []})");
+    const auto refusalOfNews = [&](std::string_view news)
+    {
+        sources.Write("world/news.json", news);
+        return Join(sources.Pack().problems);
+    };
+    CHECK(refusalOfNews(R"({"title": "{/member.101.name}"})") == "");
+    CHECK(refusalOfNews("{\n\"title\": \"{/member.9.name}\"}") ==
+          "world/news.json:2: {/member.9.name}: there is no such cell");
+    CHECK(refusalOfNews("{").starts_with("world/news.json: "));
 }
 
 TEST_CASE("a reward that the game could not give is refused")

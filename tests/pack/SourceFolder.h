@@ -25,6 +25,7 @@ struct SourceFolder
               R"( data-insets="4 3 4 3" data-margin="2">)"
               R"(<rect width="20" height="10" fill="currentColor"/></svg>)");
         Write("assets/drawings/styles/blue.css", "svg { color: #0000FF }");
+        Write("world/news.json", "{}");
         Write("world/tables/member.json", "{\"data\": [\n{\"id\": 101, \"name\": \"Haru\"}\n]}");
     }
 
@@ -39,6 +40,7 @@ struct SourceFolder
     {
         return pack::Pack({.assets = folder.path + "/assets",
                            .tables = folder.path + "/world/tables",
+                           .news = folder.path + "/world/news.json",
                            .out = folder.path + "/" + out,
                            .namedLayouts = named});
     }

@@ -1,6 +1,7 @@
 #include "world/pack/Packer.h"
 
 #include "core/corelib/CryptoUtil.h"
+#include "core/corelib/FileUtil.h"
 #include "core/util/AppSettings.h"
 #include "engine/base/Json.h"
 #include "engine/base/Nearest.h"
@@ -21,6 +22,7 @@
 #include <atomic>
 #include <fstream>
 #include <mutex>
+#include <simdjson.h>
 
 namespace pack
 {
@@ -76,6 +78,7 @@ public:
         ReadSettings();
         Recall();
         CheckTables(_tables, _result.problems);
+        CheckNews();
         _plan = MakePlan(_assets, _tables, _result.problems);
         CheckScripts(_assets, _plan, _result.problems);
         CheckSkillEffects(_tables, _plan, _result.problems);
@@ -302,6 +305,20 @@ private:
             making.record.standIns.push_back(fmt::format("{}:{} ({})", bundle, asset.name, picture.entry.lacks));
         picture.entry.name = asset.name;
         builder.Add(AssetType::Sprite, std::move(picture.entry), std::move(picture.png), ".png");
+    }
+
+    /// The server reads them itself, and what is wrong there would meet the player on my page.
+    void CheckNews()
+    try
+    {
+        const std::string news = _tables.Fill(FileUtil::Read(_options.news), "world/news.json");
+        simdjson::dom::parser parser;
+        if (const auto error = parser.parse(news).error())
+            throw std::runtime_error(fmt::format("world/news.json: {}", simdjson::error_message(error)));
+    }
+    catch (const std::runtime_error& error)
+    {
+        _result.problems.emplace_back(error.what());
     }
 
     /// Missing pictures have been drawn by now; whatever else is missing is a wrong name.

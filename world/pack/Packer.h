@@ -14,6 +14,7 @@ struct PackOptions
 {
     std::string assets; // folder of the sources
     std::string tables; // folder of the tables
+    std::string news;   // file of the news, which name cells of the tables
     std::string out;
 
     // Bundles are made anew when these change: what stands for the code that makes pictures and sounds, and what stands

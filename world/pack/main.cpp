@@ -94,6 +94,7 @@ int main(int count, char** arguments)
         const pack::PackResult result =
             pack::Pack({.assets = source + "/assets",
                         .tables = source + "/world/tables",
+                        .news = source + "/world/news.json",
                         .out = out,
                         .code = SourceHash,
                         .movieCode = MovieSourceHash,
