@@ -5,6 +5,7 @@
 #include "core/util/AppSettings.h"
 #include "engine/base/Engine.h"
 #include "engine/view/ui/Stage.h"
+#include "resources/ResourceManager.h"
 #include "shell/Scenes.h"
 #include "shell/start/StartFailure.h"
 
@@ -48,6 +49,8 @@ std::expected<void, std::string> Game::Run()
 
 Game::~Game()
 {
+    // What has failed waits for the player, who answers no more.
     HttpManager::CancelRequests();
+    ResourceManager::CancelDownload();
     Engine::ShutDown();
 }
