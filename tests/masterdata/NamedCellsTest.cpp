@@ -59,7 +59,7 @@ std::string AWeekLater(std::string row)
 }
 } // namespace
 
-TEST_CASE("who moves an event, a campaign or a gacha moves one row, and nothing still tells the old day")
+TEST_CASE("who moves an event, a campaign or a gacha moves one row, and nothing that names it still tells the old day")
 {
     const std::regex rowWithName("\\{\"id\": (\\d+),.*\"name\": \"([^\"]*)\".*");
     for (const std::string table : {"/events", "/campaign", "/gacha"})
