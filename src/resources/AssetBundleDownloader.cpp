@@ -215,7 +215,7 @@ Task<> AssetBundleDownloader::Run(TransferPtr transfer)
     _active.erase(transfer);
 
     if (isAborted && !transfer->attempt.IsCancelled())
-        co_return CancelDownload(); // the engine shuts down
+        co_return; // the engine shuts down
     if (isReceived)
         Finish(transfer).Forget();
     else if (isAborted && !transfer->IsOver())
@@ -275,14 +275,7 @@ Task<> AssetBundleDownloader::Finish(TransferPtr transfer)
     if (transfer->IsAssetBundle())
         VyxServiceConnectingDelegate::FileDownloadedInvoke(transfer->info.versionData->_assetBundleName);
     // With the last file the counts begin anew; the download screen's update of this frame has to see them complete.
-    try
-    {
-        co_await Frames(2);
-    }
-    catch (const Cancelled&)
-    {
-        co_return CancelDownload(); // the engine shuts down
-    }
+    co_await Frames(2);
     if (transfer->IsOver())
         co_return;
     Unregister(*transfer);

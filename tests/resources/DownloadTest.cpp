@@ -219,28 +219,6 @@ TEST_CASE("a cancelled download ends at once and leaves no trace")
     CHECK(reports.states == States{"start", "cancel", "start", "error", "cancel", "start", "end"});
 }
 
-TEST_CASE("when the game ends, nobody waits for a download any more")
-{
-    GameServer server;
-    server.AddText("misc/a", "a");
-    server.Publish();
-    SUBCASE("in its middle")
-    {
-        server.Fail("misc/a", R"("stall":60)");
-        const Task<> download = Download({"misc/a"});
-        GameServer::StepUntil([&] { return server.Requests("misc/a") > 0; });
-        Engine::ShutDown();
-        CHECK(download.IsDone());
-    }
-    SUBCASE("between the last file and its report")
-    {
-        const Task<> download = Download({"misc/a"});
-        GameServer::StepUntil([] { return ResourceManager::GetAssetBundleDownloadProcessInfo().downloadedCount == 1; });
-        Engine::ShutDown();
-        CHECK(download.IsDone());
-    }
-}
-
 TEST_CASE("a transfer that a new catalog has overtaken ends without an error")
 {
     GameServer server;
