@@ -188,11 +188,11 @@ private:
         const int total = Event().totalExperience;
         int shown = Event().previousExperience();
         for (const auto* step : Master<EventSmrQuestStorygaugeMasterAccessor>().GetByLaneId(EventId(), Lane().id))
-            if (const int full = step->totalStoryGaugeExperience; shown < full && full <= total)
+            if (shown < step->totalStoryGaugeExperience && step->totalStoryGaugeExperience <= total)
             {
                 co_await FillTo(1, skip);
                 co_await Celebrate(skip);
-                shown = full;
+                shown = step->totalStoryGaugeExperience;
                 _storyGauge->SetValue(GaugeAt(shown));
             }
         if (GaugeAt(total) > 0 && GaugeAt(total) < 1)
