@@ -83,7 +83,10 @@ void RootPopup::Init()
         [this](bool isTooltipOpen)
         {
             if (isTooltipOpen)
+            {
+                _isInFront = false;
                 SetBlur(false);
+            }
             else
                 OnCurrentPopupChanged(YarboUiPopupManager::Instance()->GetController()->GetTopPopupRoot());
         }));
@@ -257,7 +260,7 @@ void RootPopup::OnClickCloseIcon()
     CloseWindow(false);
 }
 
-/// Not by the second half of a double tap that opened the popup, or closed the one over it.
+/// Not by the second half of a double tap that opened the popup, or closed what lay over it.
 void RootPopup::OnClickSpaceClose()
 {
     if (!TakesAnswer() || !isSpaceClickClose || _popup->_isErrorPopup ||
