@@ -263,6 +263,7 @@ TEST_CASE("tables are packed as the game loads them; wrong ones are refused, and
     CHECK(refusalOfNews("{\n\"title\": \"{/member.9.name}\"}") ==
           "world/news.json:2: {/member.9.name}: there is no such cell");
     CHECK(refusalOfNews("{").starts_with("world/news.json: "));
+    CHECK(refusalOfNews(R"({"informationList": [{"category": "3"}]})").starts_with("world/news.json: "));
 }
 
 TEST_CASE("a reward that the game could not give is refused")

@@ -1,5 +1,6 @@
 #include "world/pack/Packer.h"
 
+#include "api/userdata/InformationModel.h"
 #include "core/corelib/CryptoUtil.h"
 #include "core/corelib/FileUtil.h"
 #include "core/util/AppSettings.h"
@@ -22,7 +23,6 @@
 #include <atomic>
 #include <fstream>
 #include <mutex>
-#include <simdjson.h>
 
 namespace pack
 {
@@ -312,9 +312,9 @@ private:
     try
     {
         const std::string news = _tables.Fill(FileUtil::Read(_options.news), "world/news.json");
-        simdjson::dom::parser parser;
-        if (const auto error = parser.parse(news).error())
-            throw std::runtime_error(fmt::format("world/news.json: {}", simdjson::error_message(error)));
+        InformationDocument document;
+        if (const std::string error = ReadJson(news, document); !error.empty())
+            throw std::runtime_error("world/news.json: " + error);
     }
     catch (const std::runtime_error& error)
     {

@@ -25,3 +25,10 @@ struct InformationModel : Record
     /// One of its three times; the zero date for a text that cannot be read.
     static DateTime TimeOf(std::string_view text);
 };
+
+/// All news in one file, as the title page fetches them.
+struct InformationDocument : Record
+{
+    std::vector<InformationModel> informationList;
+    FIELDS(Record, informationList)
+};

@@ -5,17 +5,6 @@
 #include "engine/base/Http.h"
 #include "engine/base/Json.h"
 
-namespace
-{
-
-struct ListJson : Record
-{
-    std::vector<InformationModel> informationList;
-    FIELDS(Record, informationList)
-};
-
-} // namespace
-
 Task<> ApiNewsLoader::LoadList()
 {
     if (const auto answer = co_await NewsInformationListRequest().Post({}); answer.ok)

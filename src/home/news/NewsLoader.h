@@ -25,6 +25,7 @@ class StaticNewsLoader final : public BaseNewsLoader
 {
 public:
     static constexpr const char* LIST_FILE_NAME = "android.json";
+    using ListJson = InformationDocument;
 
     Task<> LoadList() override;
 

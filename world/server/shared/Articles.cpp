@@ -12,18 +12,12 @@ namespace server
 namespace
 {
 
-struct Document : Record
-{
-    std::vector<InformationModel> informationList;
-    FIELDS(Record, informationList)
-};
-
-Document Read(const World& world)
+InformationDocument Read(const World& world)
 {
     const std::string path = world.folders.sources + "/news.json";
     const std::string text = NamedCells::Fill(FileUtil::Read(path), path, [](const std::string& table)
                                               { return std::string(MasterDataCache::Find(table)); });
-    Document document;
+    InformationDocument document;
     if (const std::string error = ReadJson(text, document); !error.empty())
         throw std::runtime_error(path + ": " + error);
     for (InformationModel& article : document.informationList)
