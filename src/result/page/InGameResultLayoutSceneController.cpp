@@ -50,7 +50,7 @@ void InGameResultLayoutSceneController::Update()
     {
         _pressPosition = Touch::Position();
         if (IsCovered())
-            IgnoreDoubleTap();
+            NoteTouchElsewhere();
         OnPressOrRelease();
     }
     if (Touch::WentUp())
@@ -64,9 +64,9 @@ void InGameResultLayoutSceneController::Update()
         OnClick();
 }
 
-void InGameResultLayoutSceneController::IgnoreDoubleTap()
+void InGameResultLayoutSceneController::NoteTouchElsewhere()
 {
-    _lastTouchAbove = Clock::Now();
+    _lastTouchElsewhere = Clock::Now();
 }
 
 /// A quick second press counts like a quick release, so that an impatient player gets on.
@@ -79,6 +79,6 @@ void InGameResultLayoutSceneController::OnPressOrRelease()
 /// Not by the second half of a double tap that closed what lay over the page, or skipped its animation.
 void InGameResultLayoutSceneController::OnClick()
 {
-    if (modelManager.isNextButtonActive && !IsCovered() && Clock::Now() - _lastTouchAbove >= Touch::DoubleTapTime)
+    if (modelManager.isNextButtonActive && !IsCovered() && Clock::Now() - _lastTouchElsewhere >= Touch::DoubleTapTime)
         nextSubject.Publish();
 }

@@ -21,7 +21,7 @@ public:
     Event<> nextSubject;
 
     /// What is tapped now is no part of the page: the second half of a double tap does not lead on either.
-    void IgnoreDoubleTap();
+    void NoteTouchElsewhere();
 
 protected:
     Task<> OnCreate() override;
@@ -32,6 +32,6 @@ private:
     void OnClick();
 
     Vec2 _pressPosition;
-    double _lastTouchTime = -1; // below 0: it was no tap
-    double _lastTouchAbove = 0; // met something else than the page
+    double _lastTouchTime = -1;     // below 0: it was no tap
+    double _lastTouchElsewhere = 0; // met something else than the page
 };

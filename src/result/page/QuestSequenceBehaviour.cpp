@@ -204,7 +204,7 @@ Task<> QuestSequenceBehaviour::PlaySkippable(std::function<Task<>(CancelToken)> 
 
 void QuestSequenceBehaviour::SkipAnimation()
 {
-    _controller->IgnoreDoubleTap();
+    _controller->NoteTouchElsewhere();
     _skipTokenSource.Cancel();
 }
 

@@ -180,7 +180,7 @@ const Node* ControlAt(const Node* node)
     return node;
 }
 
-/// Also when it keeps clear of a phone's edges.
+/// Most of the screen is enough: a control may keep clear of a phone's edges.
 bool FillsScreen(const Rect& area)
 {
     const Rect screen = Tree::Root().Area();
