@@ -1,6 +1,7 @@
 #include "api/localsave/LocalSaveReview.h"
 #include "api/userdata/UserCard.h"
 #include "api/userdata/UserInfo.h"
+#include "api/userdata/UserTicket.h"
 #include "card/view/CardDetailUnit.h"
 #include "controls/badge/BadgeUnit.h"
 #include "controls/icon/IconDoors.h"
@@ -180,6 +181,12 @@ private:
             LocalSaveReview::Instance().Register();
         ShowBonus(context.Rewards);
         co_await ShowDrawAgain();
+        Keep(Store<UserTicket>().Changed().Subscribe(
+            [this](int, const auto&)
+            {
+                _tickets->Show(_drawn.gachaId);
+                ShowDrawAgain().Forget();
+            }));
         co_await ShowCards(cards);
     }
 
