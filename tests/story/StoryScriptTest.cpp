@@ -7,6 +7,7 @@
 #include <doctest/doctest.h>
 
 #include <filesystem>
+#include <set>
 
 namespace
 {
@@ -32,28 +33,31 @@ bool BringsPlace(const StoryData& row)
     return !row.bg.empty() && static_cast<StoryAction>(row.bgAction) != StoryAction::SHAKE;
 }
 
-/// Along every branch from here on. Notes the place behind each row, which has to be there again after a step back.
-void ReadOn(StoryReading reading, std::string place, std::map<int, std::string>& places)
+/// Along every branch from here on. A step back leads to a row of the same way, and to the place behind it, which is
+/// noted for each row.
+void ReadOn(StoryReading reading, std::string place, std::map<int, std::string>& places, std::set<int> way = {})
 {
     for (const StoryData* row = reading.Current(); row && !places.contains(row->id); row = reading.Next())
     {
+        way.insert(row->id);
         if (BringsPlace(*row))
             place = row->bg;
         CAPTURE(row->id);
         CHECK((row->bg.empty() || row->bg == place));
         places[row->id] = place;
         StoryReading back = reading;
-        if (const StoryData* earlier = back.Back(); earlier && !BringsPlace(*earlier))
+        if (const StoryData* earlier = back.Back())
         {
             CAPTURE(earlier->id);
-            CHECK(places[earlier->id] == place);
+            CHECK(way.contains(earlier->id));
+            CHECK((BringsPlace(*earlier) || places[earlier->id] == place));
         }
         const std::vector<int> targets = StoryUtil::GetGotoIds(row->gotoId);
         for (const int target : targets)
         {
             StoryReading branch = reading;
             REQUIRE(branch.Jump(target));
-            ReadOn(std::move(branch), place, places);
+            ReadOn(std::move(branch), place, places, way);
         }
         if (!targets.empty())
             return;
