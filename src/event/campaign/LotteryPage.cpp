@@ -230,9 +230,9 @@ private:
                 Message(Msg::CAMPAIGN_LOTY_PERIOD_FORMAT, DayAndTime(shown->startAt), DayAndTime(shown->endAt)));
 
         _lotteryButtonCloseImage->SetActive(shown && !awaited && !CanDraw());
-        if (_schedule.IsOver() || !_schedule.BeginsToday())
-            _closedText->SetText(
-                Message(_schedule.IsOver() ? Msg::CAMPAIGN_LOTY_CLOSED : Msg::CAMPAIGN_LOTY_DAILY_LIMIT));
+        _closedText->SetText(Message(_schedule.IsOver()        ? Msg::CAMPAIGN_LOTY_CLOSED
+                                     : _schedule.BeginsToday() ? Msg::CAMPAIGN_LOTY_NOT_YET
+                                                               : Msg::CAMPAIGN_LOTY_DAILY_LIMIT));
         if (_baseTextButton->IsEnable() != CanDraw())
             _baseTextButton->SetEnable(CanDraw());
     }
