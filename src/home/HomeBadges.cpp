@@ -1,5 +1,7 @@
 #include "home/HomeBadges.h"
 
+#include "api/client/Notices.h"
+#include "api/endpoints/ChallengeRequests.h"
 #include "api/endpoints/NewsRequests.h"
 #include "api/localsave/LocalSaveMypage.h"
 #include "api/localsave/LocalSaveNews.h"
@@ -32,6 +34,9 @@ void HomeBadges::RegisterObserveList()
                                                     { _presentBadge->SetNumber(badge->presentCount); }));
     Keep(ServerObverver::UserBadge::ChallengeReceivable.Subscribe(
         [this](const auto& receivable) { _challengeBadge->SetNumber(CountChallenges(*receivable)); }));
+    // Some missions are done without leaving the page, also from their own board.
+    Keep(Messages<ChallengeNotice>().Subscribe(
+        [](const ChallengeNotice&) { ChallengeRequestFactory::CreateChallengeInfoRequest(0).Post().Forget(); }));
     Keep(LocalSaveNews::updateObservable.Subscribe([this](const auto&) { UpdateNewsBadge(); }));
     Keep(NewsInformationListRequest::onReceiveObservable.Subscribe(
         [this](const NewsInformationListResponseData& answer)
