@@ -40,7 +40,9 @@ std::vector<InformationModel> Articles(const World& world)
 
 std::string StaticNewsDocument(const World& world)
 {
-    return WriteJson(Read(world));
+    InformationDocument document = Read(world);
+    std::erase_if(document.informationList, [](const InformationModel& article) { return article.targetUser > 0; });
+    return WriteJson(document);
 }
 
 } // namespace server

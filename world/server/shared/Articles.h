@@ -7,11 +7,11 @@ namespace server
 
 class World;
 
-/// The news that were written for everybody, whatever their periods: `world/news.json`, read anew each time, with the
+/// The news that were written, whatever their periods: `world/news.json`, read anew each time, with the
 /// days that the tables have.
 std::vector<InformationModel> Articles(const World& world);
 
-/// The same as the document that the game fetches before a login.
+/// Those for everybody, as the document that the game fetches before a login.
 std::string StaticNewsDocument(const World& world);
 
 } // namespace server
