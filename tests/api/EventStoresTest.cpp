@@ -173,14 +173,8 @@ TEST_CASE_FIXTURE(EventStoresFixture, "The challenge badge counts rewards that a
     CHECK(challenges.ExistTermNotCleardRewards(3, 9)); // nothing received
 }
 
-TEST_CASE_FIXTURE(EventStoresFixture, "What event answers may not overwrite")
+TEST_CASE_FIXTURE(EventStoresFixture, "An empty answer does not overwrite how often the letters' story was played")
 {
-    const auto choices = [](std::vector<int> ids)
-    { return MakeRow(OfEvent(EventMesUserStoryChoiceHistoryModel{.storyId = 1, .choiceIds = ids})); };
-    Store<EventMesUserStoryChoiceHistory>().Update({choices({5})});
-    Store<EventMesUserStoryChoiceHistory>().Update({choices({6})});
-    CHECK(Store<EventMesUserStoryChoiceHistory>().Get(3, 1)->choiceIds == std::vector{5});
-
     Store<EventMesUserStatus>().Update({.userId = "1", .loopCount = 2});
     Store<EventMesUserStatus>().Update({});
     CHECK(Store<EventMesUserStatus>().GetData().loopCount == 2);

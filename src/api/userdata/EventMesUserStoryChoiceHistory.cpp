@@ -3,6 +3,5 @@
 void EventMesUserStoryChoiceHistory::Update(const Rows<EventMesUserStoryChoiceHistoryModel>& list)
 {
     for (const auto& history : list)
-        if (!Get(history->eventId, history->storyId))
-            _data.Set({history->eventId, history->storyId}, history);
+        _data.Set({history->eventId, history->storyId}, history);
 }

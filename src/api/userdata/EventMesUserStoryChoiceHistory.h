@@ -4,7 +4,7 @@
 #include "api/userdata/RowMap.h"
 #include "api/userdata/Store.h"
 
-/// What the player chose in a story.
+/// All that the player has ever chosen in a story.
 struct EventMesUserStoryChoiceHistoryModel : BaseEventModel
 {
     std::string userId;
@@ -16,7 +16,6 @@ struct EventMesUserStoryChoiceHistoryModel : BaseEventModel
 class EventMesUserStoryChoiceHistory
 {
 public:
-    /// The first choices in a story stay.
     void Update(const Rows<EventMesUserStoryChoiceHistoryModel>& list);
 
     /// Null when there is none.
