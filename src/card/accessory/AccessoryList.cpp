@@ -182,7 +182,7 @@ const AccessoryEntry* AccessoryList::Find(const std::string& id) const
 void AccessoryList::JumpTo(const std::string& id)
 {
     if (const AccessoryEntry* entry = Find(id))
-        _gridView->JumpTo(static_cast<int>(entry - Shown().data()));
+        _gridView->JumpTo(static_cast<int>(entry - Shown().data()), ListAlignment::Upper);
 }
 
 void AccessoryList::ShowTakenOff(const std::string& id)
