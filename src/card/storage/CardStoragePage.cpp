@@ -34,8 +34,9 @@ public:
 
     std::function<void(int count)> selectSum;
     StoredCards::View view;
+    OrderBy orderBy = OrderBy::DESC;
 
-    /// After a change of `view`. The selection stays.
+    /// After a change of `view` or `orderBy`. The selection stays.
     void Rebuild()
     {
         std::vector<CardSCellData> cells;
@@ -51,6 +52,8 @@ public:
                              .onClickIndex = [this](int tapped) { SelectCard(tapped); },
                              .longTapCard = LongTapCard});
         }
+        if (orderBy == OrderBy::ASC)
+            std::ranges::reverse(cells);
         _gridView->SetItems(std::move(cells));
     }
 
@@ -60,12 +63,6 @@ public:
         Selected().clear();
         Rebuild();
         selectSum(0);
-    }
-
-    void Order()
-    {
-        std::ranges::reverse(_gridView->ItemList<CardSCellData>());
-        _gridView->ReloadData();
     }
 
     /// One for each selected copy that is listed now.
@@ -147,9 +144,9 @@ public:
 
     void OnClickOrder()
     {
-        _orderBy = CardListSortPopup::Reversed(_orderBy);
-        _orderButton->SetText(CardListSortPopup::OrderName(_orderBy));
-        _list->Order();
+        _list->orderBy = CardListSortPopup::Reversed(_list->orderBy);
+        _orderButton->SetText(CardListSortPopup::OrderName(_list->orderBy));
+        _list->Rebuild();
     }
 
     void OnExcludeEvolve()
@@ -179,7 +176,7 @@ protected:
     {
         _list->selectSum = [this](int count) { SetSelectNum(count); };
         _list->view.refine = CardRefine::KeptIn(LocalSaveCardStorage::Instance());
-        _orderButton->SetText(CardListSortPopup::OrderName(_orderBy));
+        _orderButton->SetText(CardListSortPopup::OrderName(_list->orderBy));
         ShowAnew();
         Keep(Store<UserCardStorage>().updateSubject.Subscribe([this](const auto&) { ShowAnew(); }));
         Keep(AnswerChanges::stored.Subscribe([this] { SetMedalCount(); }));
@@ -218,8 +215,6 @@ private:
             _medalCounts.at(i)->SetText(StringUtil::ToPriceFormat(Store<UserMedal>().GetUserMedalCount(medalId)));
         }
     }
-
-    OrderBy _orderBy = OrderBy::DESC;
 };
 COMPONENT(CardStorageTopLayoutSceneController, OnClickReset, OnClickFilter, OnClickSort, OnClickOrder, OnExcludeEvolve,
           OnClickDisable, OnClickShop, OnClickOk)
