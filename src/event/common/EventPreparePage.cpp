@@ -259,9 +259,5 @@ void BaseEventBattlePrepareLayoutSceneController::OnClickDisableSpecial()
 
 bool BaseEventBattlePrepareLayoutSceneController::DisableSkip() const
 {
-    const bool lacksTickets = _stage->GetSkipTickets() <= 0;
-    const bool lacksSpecial = _stage->GetSpecialTickets() <= 0;
-    if (_stage->kind == StageKind::Mes)
-        return (lacksTickets && !_sheet->special->IsMax()) || (lacksSpecial && !_sheet->skip->IsMax());
-    return lacksTickets && lacksSpecial;
+    return _stage->GetSkipTickets() <= 0 && _stage->GetSpecialTickets() <= 0;
 }
