@@ -204,7 +204,7 @@ bool ExistUnReadStory(int eventId)
         return true;
     const auto& released = GetReleaseStoryIdsInProcess();
     const bool isAllRead = !released.empty() && GetReadStoryIdsInProcess().size() >= released.size();
-    return !isAllRead || HasReleasedMoreThanChapters(eventId);
+    return !isAllRead || HasReleasedMoreThanChapters(eventId) || GetChapterToRelease(eventId, GetStrategyLaneId());
 }
 
 std::vector<Chapter> GetChapters(int eventId, int laneId)

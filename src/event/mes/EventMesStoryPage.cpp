@@ -41,6 +41,8 @@ class EventMesStoryScheduler : public PageScheduler<EventMesStorySceneContext, L
             !Master<EventMesLaneMasterAccessor>().IsExistsId(GetEventId(), GetContext().laneId))
             Refuse("no such lane");
         co_await MesLanes::LoadUserInfoIfUnknown(GetEventId());
+        if (GetStrategyLaneId() != 0)
+            GetContext().laneId = GetStrategyLaneId(); // also after a way back to a lane that has ended since
     }
 };
 PAGE(EventMesStoryScheduler)

@@ -138,7 +138,7 @@ public:
 
     Task<> OnClickBattleGraceAt()
     {
-        co_await YarboTooltipManager::Instance()->ShowPopTooltip(Message(Msg::EVENT_BATTLE_CLOSED));
+        co_await YarboTooltipManager::Instance()->ShowPopTooltip(Message(Msg::EVENT_COUNTING_RESULTS));
     }
 
 protected:
