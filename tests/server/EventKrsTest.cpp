@@ -86,6 +86,34 @@ TEST_CASE_FIXTURE(Courting, "dates stop where the special date begins, which las
     CHECK(TrySkip<EventKrsBattleSpecialdateSkipRequest>(specialDate, 1) == Code::EventOver);
 }
 
+TEST_CASE_FIXTURE(Courting, "a special date lasts no longer than its half")
+{
+    Begin("courts 901 101\ndates 901 101 0 5 90");
+    SetClock(4, "22:50");
+    const auto last = Skip<EventKrsBattleDateSkipRequest>(hardDate, 1);
+    CHECK(last.event_krs_user_member.at(0)->specialdateExpireAt == "2026-06-04 22:59:59");
+}
+
+TEST_CASE_FIXTURE(Courting, "a special date that comes too late for its half waits for the next one")
+{
+    Begin("courts 901 101\ndates 901 101 0 5 90");
+    SetClock(4, "22:58");
+    Ask<EventKrsBattleDateStartRequest>(
+        {.eventId = krsEvent, .memberId = krsMember, .deckNo = 1, .battleId = hardDate});
+    SetClock(4, "23:02");
+    CHECK_FALSE(Ask<EventKrsBattleDateEndRequest>({.eventId = krsEvent,
+                                                   .memberId = krsMember,
+                                                   .battleId = hardDate,
+                                                   .isBattleClear = 1,
+                                                   .turn = 3,
+                                                   .survivedNumber = 5})
+                    .occurSpecialdate);
+
+    SetClock(5);
+    Ask<EventKrsMemberDestinyChoiceRequest>({.eventId = krsEvent, .memberId = krsMember});
+    CHECK(Skip<EventKrsBattleDateSkipRequest>(hardDate, 1).occurSpecialdate);
+}
+
 TEST_CASE_FIXTURE(Courting, "a quest that began before the break counts for its day, and none begins in it")
 {
     Begin("courts 901 101");

@@ -89,11 +89,15 @@ void Advance(Call& call, Dating& date, int times, int, auto& answer)
 {
     const int max = eventKrs::ConstantOf(date.event.id, Names::GAUGE_SPECIALDATE_MAX);
     const int gauge = date.member.specialdateGauge + date.row.specialdateGaugeEffect * times;
-    date.member.specialdateGauge = gauge % max;
-    answer.occurSpecialdate = gauge >= max;
+    const bool isSecondHalf = EventUtil::IsSecondHalfPeriod(date.event.id);
+    const DateTime endOfPlay = Date(isSecondHalf ? date.event.endAt : date.event.firstHalfBattleGraceAt);
+    answer.occurSpecialdate = gauge >= max && call.now < endOfPlay;
+    date.member.specialdateGauge = answer.occurSpecialdate ? gauge % max : std::min(gauge, max - 1);
     if (answer.occurSpecialdate)
-        date.member.specialdateExpireAt =
-            (call.now + std::chrono::minutes(eventKrs::ConstantOf(date.event.id, "SPECIALDATE_MINUTES"))).Format();
+    {
+        const int minutes = eventKrs::ConstantOf(date.event.id, "SPECIALDATE_MINUTES");
+        date.member.specialdateExpireAt = std::min(call.now.AddSeconds(minutes * 60), endOfPlay).Format();
+    }
 }
 
 void Advance(Call&, SpecialDate&, int, int, auto&) {}
