@@ -5,7 +5,6 @@
 #include "core/corelib/DateTimeUtil.h"
 #include "core/util/GameClock.h"
 #include "masterdata/Master.h"
-#include "masterdata/tables/EventKrsSchedule.h"
 #include "masterdata/tables/Events.h"
 #include "popup/event/GoToEventTop.h"
 #include "result/page/InGameResultLayoutSceneController.h"
@@ -108,8 +107,8 @@ void InGameResultNavigator::GotoToVoiceCollection(int memberId)
 void InGameResultNavigator::PlayKrsChanceEvent()
 {
     Store<UserSupporter>().UnlockSupportCard(_context->deckNo);
-    const int scheduleId = Master<EventKrsScheduleMasterAccessor>().GetCurrentScheule(_context->eventId).id;
-    StoryUtil::GotoKrsDuoChoice(_context->eventId, _context->memberId, scheduleId, MakePage(KrsQuestList(*_context)));
+    StoryUtil::GotoKrsDuoChoice(_context->eventId, _context->memberId, _model->krsEvent->eventKrsScheduleId(),
+                                MakePage(KrsQuestList(*_context)));
 }
 
 bool InGameResultNavigator::CheckEventTerm() const

@@ -44,7 +44,8 @@ public:
         if (hasRisen)
             co_await ShowRelationUp();
         co_await ShowRewardPopups();
-        if (hasRisen && _after->id == KRS_CHANCE_TRIGGER_RELATIONSHIP_ID)
+        if (hasRisen && _after->id == KRS_CHANCE_TRIGGER_RELATIONSHIP_ID &&
+            _scheduleId == KrsUtil::GetToday(_eventId)) // the chance goes with its day
             co_await ShowChanceEvent();
         co_await sequenceBehaviour->ShowNextButton(QuestSequenceBehaviour::NextButtonType::OkButton,
                                                    [this] { controller->navigator.GotoKrsQuestList(); });
