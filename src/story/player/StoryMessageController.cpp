@@ -64,10 +64,12 @@ Task<> StoryMessageController::PlayStory(const StoryData& row)
     _row = &row;
     _startTime = Clock::Now(TimeKind::Game);
 
-    _isReadAgain = row.id <= _lastId;
-    _lastId = std::max(_lastId, row.id);
+    _isReadAgain = !_readIds.insert(row.id).second;
     if (!_isReadAgain && !row.message.empty())
-        _logTextScrollRect->ItemList<const StoryData*>().push_back(&row);
+    {
+        auto& log = _logTextScrollRect->ItemList<const StoryData*>(); // in the story's order, also after steps back
+        log.insert(std::ranges::lower_bound(log, row.id, {}, &StoryData::id), &row);
+    }
 
     // The telephone shows the words on its own screen.
     _textBox->SetActive(HasWords(row) && !StoryUtil::IsPhoneRow(row));

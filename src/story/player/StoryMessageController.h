@@ -66,6 +66,6 @@ private:
     Tween _typing;
     bool _isSerifAnimation = false;
     bool _isReadAgain = false; // reached again after a step back
-    int _lastId = 0;           // in the log
+    std::set<int> _readIds;
     CancelSource _autoReading;
 };
