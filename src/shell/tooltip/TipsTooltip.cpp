@@ -4,6 +4,7 @@
 #include "controls/image/BaseAsyncImage.h"
 #include "controls/text/BaseText.h"
 #include "engine/base/ComponentClass.h"
+#include "resources/ResourceManager.h"
 #include "shell/tooltip/YarboTooltipManager.h"
 
 namespace
@@ -39,6 +40,10 @@ Task<> TipsTooltip::ShowTips(TipsPages::Pages pages, OpenType openType)
 {
     if (pages.empty())
         co_return;
+    std::vector<std::string> pictures; // what is said of a lost connection would lie under the sheet
+    for (const TipsToolTipData& page : pages)
+        pictures.push_back(page.imageId + "_png");
+    co_await ResourceManager::DownloadAsset(std::move(pictures));
     const auto tips = co_await YarboTooltipManager::Instance()->ShowCustomView(LAYOUT, std::move(pages), openType);
     co_await YarboTooltipManager::WaitForClose(tips);
 }
