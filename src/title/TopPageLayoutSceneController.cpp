@@ -180,8 +180,10 @@ Task<> TopPageLayoutSceneController::OnClickMenuButton()
         if (!YarboInitialStatusManager::Instance().isEnvironmentPrepared)
             co_await EnvironmentUtil::PrepareEnvironment(false);
     }
-    catch (const std::runtime_error& error) // which the preparation has reported
+    catch (const std::exception& error) // of which the player was told
     {
+        if (!Exists())
+            throw;
         LogWarning("the menu opens unprepared: {}", error.what());
     }
     co_await Ask<TopMenuPopup>();

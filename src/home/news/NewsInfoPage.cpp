@@ -15,6 +15,7 @@
 #include "engine/view/ui/LayoutGroup.h"
 #include "home/news/NewsMarkup.h"
 #include "masterdata/Master.h"
+#include "masterdata/MasterDataCache.h"
 #include "masterdata/tables/Card.h"
 #include "resources/ResourceManager.h"
 #include "shell/popup/MessagePopup.h"
@@ -33,7 +34,7 @@ void NewsTypeIcon::Initialize(NewsPopup::Category type)
         {"9e9e9e", Msg::COMMON_LABEL_MAINTENANCE}, {"9e9e9e", Msg::COMMON_LABEL_TROUBLE},
     };
     const auto index = static_cast<std::size_t>(type);
-    GetNode().SetActive(index < std::size(byCategory));
+    GetNode().SetActive(index < std::size(byCategory) && MasterDataCache::IsReady());
     if (!GetNode().IsActive())
         return;
     _baseImage->SetColor(ColorUtil::StringToColor(byCategory[index].first));
@@ -55,7 +56,7 @@ public:
     void SetData(const InformationModel& item)
     {
         _typeIcon->Initialize(NewsPopup::Category(item.category));
-        _dateText->SetText(InformationModel::TimeOf(item.displayAt).Format(Message(Msg::NEWS_DETAIL_DATE_FORMAT)));
+        _dateText->SetText(NewsPopup::DateOf(item, Msg::NEWS_DETAIL_DATE_FORMAT));
     }
 };
 COMPONENT(NewsInfoItemHeader)

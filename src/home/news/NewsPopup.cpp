@@ -9,8 +9,8 @@
 #include "controls/text/BaseText.h"
 #include "core/util/GameClock.h"
 #include "home/news/NewsInfoPage.h"
+#include "masterdata/MasterDataCache.h"
 #include "masterdata/Rows.h"
-#include "masterdata/tables/Message.h"
 #include "resources/ResourceManager.h"
 
 using Category = NewsPopup::Category;
@@ -30,7 +30,7 @@ private:
     void UpdateContent(const InformationModel& item) override
     {
         _typeIcon->Initialize(Category(item.category));
-        _dateText->SetText(InformationModel::TimeOf(item.displayAt).Format(Message(Msg::NEWS_LIST_DATE_FORMAT)));
+        _dateText->SetText(NewsPopup::DateOf(item, Msg::NEWS_LIST_DATE_FORMAT));
         _descriptionText->SetText(item.title);
         _newIcon->SetActive(!LocalSaveNews::Instance().IsReadNews(item));
         LoadBanner(item);
@@ -41,7 +41,8 @@ private:
         std::string banner = SpriteLoader::LoadBannerImage.Name(item.sBannerImage);
         if (!ResourceManager::IsAssetBundleExists(banner))
             banner = SpriteLoader::LoadBannerImage.Name(DefaultBannerOf(Category(item.category)));
-        _bannerImage->Load(banner).Forget();
+        if (ResourceManager::IsAssetBundleExists(banner))
+            _bannerImage->Load(banner).Forget();
     }
 
     static std::string DefaultBannerOf(Category category)
@@ -93,6 +94,11 @@ News NewsPopup::SortNewsList(News news)
     std::ranges::stable_sort(news, std::greater(), [](const InformationModel& item)
                              { return std::pair(item.priority, InformationModel::TimeOf(item.displayAt)); });
     return news;
+}
+
+std::string NewsPopup::DateOf(const InformationModel& item, Msg::Id format)
+{
+    return InformationModel::TimeOf(item.displayAt).Format(MasterDataCache::IsReady() ? Message(format) : "yyyy/MM/dd");
 }
 
 // ---- The popup ----

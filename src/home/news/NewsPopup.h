@@ -1,6 +1,7 @@
 #pragma once
 
 #include "home/news/NewsLoader.h"
+#include "masterdata/tables/Message.h"
 #include "shell/popup/BasePopup.h"
 
 class ScrollRectView;
@@ -29,6 +30,8 @@ public:
     static News GetTargetInformationEnumerable(News news, TabType tab);
     /// By priority, and then the latest first.
     static News SortNewsList(News news);
+    /// In digits alone where the title lists news before there are texts.
+    static std::string DateOf(const InformationModel& item, Msg::Id format);
 
     Task<> SetData(std::shared_ptr<BaseNewsLoader> newsLoader, std::string newsId);
 
