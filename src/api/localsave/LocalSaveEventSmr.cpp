@@ -7,10 +7,11 @@
 
 namespace
 {
+/// Its box can be emptied until all is over.
 bool IsEventClosed(int eventId)
 {
     const DTOEvents* event = Master<EventsMasterAccessor>().Find(eventId);
-    return !event || !DateUtil::IsBetween(event->startAt, event->endAt, GameClock::Now());
+    return !event || !DateUtil::IsBetween(event->startAt, event->completedAt, GameClock::Now());
 }
 } // namespace
 
