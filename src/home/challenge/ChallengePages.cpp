@@ -167,11 +167,14 @@ public:
     Ptr<Image> _titleImage;
     Ptr<Node> _remainTimeObject;
     Ptr<BaseText> _remainTime;
-    FIELDS(ChallengePageBase, _titleImage, _remainTimeObject, _remainTime)
+    Ptr<BaseText> _termText;
+    FIELDS(ChallengePageBase, _titleImage, _remainTimeObject, _remainTime, _termText)
 
     Task<> Initialize(ChallengeType challengeType) override
     {
         ChallengePageBase::Initialize(challengeType).Forget();
+        const DTOChallengeLimitedTerm* term = Master<ChallengeLimitedTermMasterAccessor>().GetCurrentTerm();
+        _termText->SetText(challengeType == ChallengeType::LIMITED && term ? term->description : "");
         const int picture = challengeType == ChallengeType::DAILY      ? 1
                             : challengeType == ChallengeType::BEGINNER ? 2
                             : challengeType == ChallengeType::LIMITED  ? 3
