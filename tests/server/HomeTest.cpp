@@ -26,6 +26,7 @@ TEST_CASE_FIXTURE(Running, "login bonuses come once a day; the beginner's ends a
     }
     SetClock(15);
     CHECK(visit() == "2:1 ");
+    CHECK(Ask<HomeBadgeRequest>().presentCount == 2); // of the second day
 }
 
 TEST_CASE_FIXTURE(Running, "a deck and a profile take only the player's own cards, and a refusal changes nothing")

@@ -58,6 +58,8 @@ void GiveLoginBonuses(Call& call, HomeGetResponse& answer)
         const int day = count++ % days + 1;
         const std::string& goods = rewards.Find(bonus->id, day)->rewards;
         Grant(call, goods.substr(0, goods.find(':')), Reason::LoginBonus);
+        if (bonus->isRepeatable && day == 2)
+            SendPresent(call, "1-101001-100|7-7001-1", Reason::Gift); // each week something waits in his box
         answer.user_login_bonus.push_back(
             MakeRow(UserLoginBonusModel{.userId = call.PlayerId(), .loginBonusId = bonus->id, .day = day}));
     }
