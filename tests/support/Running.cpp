@@ -39,6 +39,7 @@ Running::Running()
               .control = true},
       server(Start(options)), client(server->Address())
 {
+    SetClock(1);
 }
 
 void Running::Restart(const std::function<void()>& meanwhile)

@@ -84,7 +84,7 @@ Server::Server(const Options& options)
       _listener(std::make_unique<Listener>())
 {
     if (options.day > 0 && options.day > World::DayOf(_world.Now()))
-        _world.SetNow(World::MorningOfDay(options.day));
+        _world.SetNow(World::ThisHourOfDay(options.day));
     if (options.control)
         _control.emplace(_world, _game, _faults);
 

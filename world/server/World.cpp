@@ -66,7 +66,7 @@ World::World(Folders folders) : folders(std::move(folders))
     if (KeptFile{this->folders.data + "/clock"}.Read(take))
         KeepClock(); // whichever of the two was lost
     else
-        SetNow(MorningOfDay(1));
+        SetNow(ThisHourOfDay(1));
 }
 
 std::optional<ClientVersionModel> World::LoadContent()
@@ -94,6 +94,14 @@ std::optional<ClientVersionModel> World::ReadVersion() const
     if (const std::string error = ReadJson(FileUtil::Read(path), version); !error.empty())
         throw std::runtime_error(path + ": " + error);
     return version;
+}
+
+DateTime World::ThisHourOfDay(int day)
+{
+    const std::time_t now = (machineTime() - DateTime(1970, 1, 1)) / std::chrono::seconds(1);
+    std::tm local{};
+    localtime_r(&now, &local);
+    return BeginOfDay(day).AddSeconds((local.tm_hour * 60 + local.tm_min) * 60 + local.tm_sec);
 }
 
 DateTime World::Now() const

@@ -33,12 +33,14 @@ public:
     DateTime Now() const;
     void SetNow(DateTime now);
 
-    /// The machine's clock. A test that puts it wrong does so while no server runs.
+    /// The machine's clock, in universal time. A test that puts it wrong does so while no server runs.
     static DateTime (*machineTime)();
 
     /// The calendar's days count from 1.
     static DateTime BeginOfDay(int day) { return DateTime(2026, 6, 1).AddDays(day - 1); }
     static DateTime MorningOfDay(int day) { return BeginOfDay(day).AddHours(10); }
+    /// At the hour that it is where the player sits, so that his evenings are evenings in the game.
+    static DateTime ThisHourOfDay(int day);
     static int DayOf(DateTime time) { return static_cast<int>((time.Date() - BeginOfDay(0)) / std::chrono::days(1)); }
 
     static DateTime Universal(DateTime gameTime) { return gameTime.AddHours(-9); }

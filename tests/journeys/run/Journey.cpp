@@ -83,6 +83,8 @@ Journey::Journey(const std::string& name, Options options)
     CopyKey(key, sharedKey);
     _options.settings = _server->GameSettings();
     _control.emplace(_server->Address());
+    if (_options.after.empty())
+        _control->SetNow(_control->Beginning()); // whatever hour it is for who runs it
     _control->Seed(firstSeed);
 }
 
