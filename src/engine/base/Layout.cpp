@@ -108,6 +108,7 @@ private:
             _errors.push_back(fmt::format("{}: {} uses itself", use.attribute(origin).value(), path));
             return;
         }
+        Expand(use); // what the caller puts in may use the same layout
         _open.push_back(path);
         pugi::xml_document source;
         if (Load(path, source, use.attribute(origin).value()))
@@ -126,7 +127,6 @@ private:
                 copy.append_attribute(attribute.name()) = attribute.value();
             }
             pugi::xml_node slot = copy.find_node([](pugi::xml_node inner) { return inner.attribute("slot"); });
-            Expand(use);
             for (const pugi::xml_node child : use.children())
                 (slot && std::islower(child.name()[0]) ? slot : copy).append_copy(child);
             slot.remove_attribute("slot");

@@ -171,7 +171,7 @@ TEST_CASE("a layout fills fields, binds handles and handlers, and puts templates
   <Door title="Home" mood="MERRY" sign="Sign" panes="Left | Right" onKnock="Answer(2); House:Answer(1)">
     <lamps><item name="first" node="Left"/><item name="second" node="."/></lamps>
   </Door>
-  <use layout="pane" name="Left" at="10 20"/>
+  <use layout="pane" name="Left" at="10 20"><use layout="pane" name="Inner"/></use>
   <use layout="pane" name="Right" anchor="bottom-right" at="-10 -20" width="50"><recorder word="inner"/></use>
   <recorder name="Sign" word="sign"/>
 </node>)xml"},
@@ -199,6 +199,7 @@ TEST_CASE("a layout fills fields, binds handles and handlers, and puts templates
     REQUIRE(door.lamps.size() == 2);
     CHECK(door.lamps[1].node == &house);
     CHECK(house.Find("Right/Slot")->Children().size() == 1);
+    CHECK(house.Find("Left/Slot/Inner") != nullptr);
     door.onKnock.Publish();
     CHECK(door.knocks == 3);
     house.DestroyNow();
