@@ -33,3 +33,13 @@ TEST_CASE("a faulty script is refused with its file and line")
               (problem.empty() ? "" : "assets/misc/story/love/1_csv.csv:" + problem));
     }
 }
+
+TEST_CASE("a story without its script is refused")
+{
+    const SourceFolder game;
+    game.Write("assets/misc/story/love/1_csv.csv", "id,message\n1,a\n");
+    game.Write("world/tables/love/story/101.json",
+               "{\"data\": [\n{\"id\": 1, \"number\": 1},\n{\"id\": 2, \"number\": 2}\n]}");
+    CHECK(fmt::format("{}", fmt::join(game.Pack().problems, "\n")) ==
+          "world/tables/love/story/101.json:3: there is no script misc/story/love/2_csv");
+}

@@ -81,6 +81,7 @@ public:
         CheckNews();
         _plan = MakePlan(_assets, _tables, _result.problems);
         CheckScripts(_assets, _plan, _result.problems);
+        CheckStories(_tables, _plan, _result.problems);
         CheckSkillEffects(_tables, _plan, _result.problems);
         PackLayouts();
         AddMissingPictures();

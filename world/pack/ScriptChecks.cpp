@@ -180,4 +180,18 @@ void CheckScripts(const Sources& sources, const Plan& plan, std::vector<std::str
             ScriptCheck(path, plan, problems).Run(sources.Find(path)->text);
 }
 
+void CheckStories(const Tables& tables, const Plan& plan, std::vector<std::string>& problems)
+{
+    for (const auto& [name, rows] : tables.All())
+        for (const std::string kind : {"love", "kareshi"})
+        {
+            if (!name.starts_with("/" + kind + "/story/"))
+                continue;
+            for (const Tables::Row& row : rows)
+                if (const std::string script = fmt::format("misc/story/{}/{}_csv", kind, row.at("id"));
+                    !plan.contains(script))
+                    problems.push_back(fmt::format("{}: there is no script {}", tables.Place(name, &row), script));
+        }
+}
+
 } // namespace pack

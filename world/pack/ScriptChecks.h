@@ -9,4 +9,7 @@ namespace pack
 /// jumps, texts that are too long for the window, and bundles that the plan does not have.
 void CheckScripts(const Sources& sources, const Plan& plan, std::vector<std::string>& problems);
 
+/// And a line for each love or boyfriend story that has no script: its page would not open.
+void CheckStories(const Tables& tables, const Plan& plan, std::vector<std::string>& problems);
+
 } // namespace pack
