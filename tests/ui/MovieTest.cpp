@@ -222,6 +222,11 @@ TEST_CASE_FIXTURE(Cinema, "every folder of the cache gets its file, and is empti
     Finish(WhenAll(MovieUtil::DecodingMovie("one", "raw/packaged"), MovieUtil::DeleteAllMovie("one")));
     CHECK(!MovieUtil::IsExistMovie("one", "raw/packaged"));
     CHECK(MovieUtil::IsExistMovie("two", "raw/a"));
+
+    // The name comes from a layout, which may be a stranger's.
+    Finish(MovieUtil::DeleteAllMovie("one/../two"));
+    Finish(MovieUtil::DeleteAllMovie(".."));
+    CHECK(MovieUtil::IsExistMovie("two", "raw/a"));
 }
 
 TEST_CASE_FIXTURE(Cinema, "the player of a page that is left does not take the next page's movie along")

@@ -18,9 +18,11 @@
 namespace
 {
 
+/// Deleted with all in it when the page ends. Its name comes from a layout, which may be a stranger's.
 std::string CacheFolder(const std::string& tempPathRoot)
 {
-    return VyxFilePath::persistentDataPath + "/Cache/tmr/" + tempPathRoot;
+    const bool isPath = tempPathRoot.contains('/') || tempPathRoot.starts_with('.');
+    return VyxFilePath::persistentDataPath + "/Cache/tmr/" + (isPath ? CryptoUtil::Sha1(tempPathRoot) : tempPathRoot);
 }
 
 std::string StoredFile(const std::string& assetBundleName, bool isInPackage)
