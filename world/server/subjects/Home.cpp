@@ -1,4 +1,5 @@
 #include "api/endpoints/HomeRequests.h"
+#include "masterdata/tables/Events.h"
 #include "masterdata/tables/Gacha.h"
 #include "masterdata/tables/Item.h"
 #include "masterdata/tables/LoginBonus.h"
@@ -78,7 +79,7 @@ void GiveSupportPoints(Call& call)
 void ListNotices(Call& call, HomeGetResponse& answer)
 {
     const DTOGacha& gacha = Master<GachaMasterAccessor>().Require(1002);
-    const std::vector<MypageNotificationModel> forAll = {
+    std::vector<MypageNotificationModel> forAll = {
         {.miscMypageNotificationId = "letter",
          .notificationType = "movie",
          .filePath = "letter",
@@ -93,6 +94,15 @@ void ListNotices(Call& call, HomeGetResponse& answer)
          .startAt = gacha.startAt,
          .endAt = gacha.endAt},
     };
+    for (const DTOEvents& event : Master<EventsMasterAccessor>().All())
+        if (event.type != "krs") // whose guide tells of the second half
+            forAll.push_back({.miscMypageNotificationId = fmt::format("half-{}", event.id),
+                              .title = event.name,
+                              .notificationType = "event_top_popup",
+                              .filePath = fmt::format("event/l/{}", event.id),
+                              .startAt = event.secondHalfStartAt,
+                              .endAt = event.endAt,
+                              .typeRelationId = event.id});
     const auto tell = [&](const std::vector<MypageNotificationModel>& notices)
     {
         for (const MypageNotificationModel& notice : notices)
