@@ -205,10 +205,14 @@ void Stage::Read(const SDL_Event& event)
         else if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST)
         {
             Touch::ReleaseAll();
+            SDL_EnableScreenSaver(); // who does something else, or has gone to bed, wants the screen to lock
             onFocus.Publish(false);
         }
         else if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED)
+        {
+            SDL_DisableScreenSaver();
             onFocus.Publish(true);
+        }
         break;
     case SDL_MOUSEBUTTONDOWN:
     case SDL_MOUSEBUTTONUP:
