@@ -155,10 +155,11 @@ public:
 private:
     static Task<> OpenExternalLink(std::string address)
     {
-        if (co_await Ask<MessagePopup>({.title = Message(Msg::COMMON_LABLE_CONFIRM),
-                                        .message = Message(Msg::NEWS_OPEN_PAGE),
-                                        .negativeName = Message(Msg::COMMON_LABEL_NO),
-                                        .positiveName = Message(Msg::COMMON_LABEL_YES)}))
+        // The title shows news also while there are no texts to ask with.
+        if (!MasterDataCache::IsReady() || co_await Ask<MessagePopup>({.title = Message(Msg::COMMON_LABLE_CONFIRM),
+                                                                       .message = Message(Msg::NEWS_OPEN_PAGE),
+                                                                       .negativeName = Message(Msg::COMMON_LABEL_NO),
+                                                                       .positiveName = Message(Msg::COMMON_LABEL_YES)}))
             BrowserService::current->Open(address);
     }
 };
