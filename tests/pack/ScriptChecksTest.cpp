@@ -39,7 +39,8 @@ TEST_CASE("a story without its script is refused")
     const SourceFolder game;
     game.Write("assets/misc/story/love/1_csv.csv", "id,message\n1,a\n");
     game.Write("world/tables/love/story/101.json",
-               "{\"data\": [\n{\"id\": 1, \"number\": 1},\n{\"id\": 2, \"number\": 2}\n]}");
+               "{\"data\": [\n{\"id\": 1, \"number\": 1},\n{\"id\": 2, \"number\": 2},\n{\"ID\": 3}\n]}");
     CHECK(fmt::format("{}", fmt::join(game.Pack().problems, "\n")) ==
+          "world/tables/love/story/101.json: there is no column ID\n"
           "world/tables/love/story/101.json:3: there is no script misc/story/love/2_csv");
 }

@@ -188,9 +188,14 @@ void CheckStories(const Tables& tables, const Plan& plan, std::vector<std::strin
             if (!name.starts_with("/" + kind + "/story/"))
                 continue;
             for (const Tables::Row& row : rows)
-                if (const std::string script = fmt::format("misc/story/{}/{}_csv", kind, row.at("id"));
+            {
+                const auto id = row.find("id");
+                if (id == row.end())
+                    continue;
+                if (const std::string script = fmt::format("misc/story/{}/{}_csv", kind, id->second);
                     !plan.contains(script))
                     problems.push_back(fmt::format("{}: there is no script {}", tables.Place(name, &row), script));
+            }
         }
 }
 
