@@ -43,7 +43,8 @@ struct Player : SaveFolder
             {"/card/rarity", R"([{"id": 1}, {"id": 2}])"},
             {"/card/attribute", R"([{"id": 1}])"},
             {"/campaign", R"([{"id": 1, "startAt": "2024-02-01 00:00:00", "endAt": "2024-03-01 12:00:00"}])"},
-            {"/events", R"([{"id": 7, "startAt": "2024-02-01 00:00:00", "endAt": "2024-03-01 11:59:59"}])"},
+            {"/events", R"([{"id": 7, "startAt": "2024-02-01 00:00:00", "endAt": "2024-03-01 11:59:59",
+                             "completedAt": "2024-03-02 05:00:00"}])"},
         });
         LocalSaveUtil::ResetUserLocalSave();
     }
@@ -135,6 +136,9 @@ TEST_CASE("choices for campaigns and events end with them")
 
     LocalSaveEventSmr& event = LocalSaveEventSmr::Instance();
     event.SaveLocalBoxGachaSetting(7, 5);
+    event.RemoveIfClosed();
+    CHECK(event.boxGachaSettingData.drawCountId == 5);
+    now = now.AddSeconds(1);
     event.RemoveIfClosed();
     CHECK(event.boxGachaSettingData.drawCountId == 2);
 }
