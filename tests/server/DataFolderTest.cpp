@@ -85,13 +85,14 @@ namespace
 
 using server::World;
 
-DateTime (*const rightTime)() = World::machineTime;
+DateTime (*rightTime)();
 std::chrono::hours wrongBy{};
 
 } // namespace
 
 TEST_CASE_FIXTURE(Running, "a start with the machine's clock wrong leaves the calendar and the daily login bonus right")
 {
+    rightTime = World::machineTime;
     const auto restart = [&](std::chrono::hours hours)
     {
         Restart(
@@ -102,7 +103,7 @@ TEST_CASE_FIXTURE(Running, "a start with the machine's clock wrong leaves the ca
             });
     };
     const auto calendar = [&] { return client.Get("control/clock").content.substr(0, 13); };
-    const auto in1970 = std::chrono::floor<std::chrono::hours>(DateTime(1970, 1, 1) - rightTime());
+    const std::chrono::hours in1970 = std::chrono::floor<std::chrono::days>(DateTime(1970, 1, 1) - rightTime());
 
     SUBCASE("in the middle of a game")
     {
@@ -129,8 +130,8 @@ TEST_CASE_FIXTURE(Running, "a start with the machine's clock wrong leaves the ca
         std::filesystem::remove(options.data + "/clock");
         std::filesystem::remove(options.data + "/clock.copy");
         restart(in1970);
-        CHECK(calendar().starts_with("2026-06-01"));
+        CHECK(calendar() == "2026-06-01 10");
         restart({});
-        CHECK(calendar().starts_with("2026-06-01"));
+        CHECK(calendar() == "2026-06-01 10");
     }
 }

@@ -308,13 +308,7 @@ TEST_CASE("the calendar's days have the hours of the place where the player sits
 TEST_CASE_FIXTURE(Running, "a game begins on the calendar's first day, and its clock is kept and only moves forward")
 {
     const auto now = [&] { return client.Get("control/clock").content.substr(0, 16); };
-    Restart(
-        [&]
-        {
-            std::filesystem::remove(options.data + "/clock");
-            std::filesystem::remove(options.data + "/clock.copy");
-        });
-    CHECK(now().starts_with("2026-06-01"));
+    CHECK(now() == "2026-06-01 10:00");
     CHECK(client.Control("clock", R"({"now":"2026-06-03 04:05:06"})") == 200);
     // The game adds nine hours to the time that answers carry.
     CHECK(client.Post("api/resource/get").common.t.starts_with("2026-06-02 19:05"));
@@ -325,7 +319,7 @@ TEST_CASE_FIXTURE(Running, "a game begins on the calendar's first day, and its c
     CHECK(now() == "2026-06-03 04:05");
     options.day = 31;
     Restart();
-    CHECK(now().starts_with("2026-07-01"));
+    CHECK(now() == "2026-07-01 10:00");
 }
 
 TEST_CASE_FIXTURE(Running, "only tests control the server")

@@ -16,9 +16,25 @@ struct Identity : Record
     FIELDS(Record, playerId, commonKey)
 };
 
+using server::World;
+
+DateTime (*const realTime)() = World::machineTime;
+std::chrono::microseconds untilMorning{};
+
+/// So that every game begins at 10:00, whatever hour it is where the tests run.
+void BeginInTheMorning()
+{
+    setenv("TZ", "UTC0", 1); // whose hours are the same in summer and in 1970
+    tzset();
+    World::machineTime = realTime;
+    untilMorning = World::MorningOfDay(1) - World::ThisHourOfDay(1);
+    World::machineTime = [] { return realTime() + untilMorning; };
+}
+
 /// New keys take a while, so all share those of the first one.
 std::unique_ptr<server::Server> Start(const server::Server::Options& options)
 {
+    BeginInTheMorning();
     static std::string key;
     const std::string path = options.data + "/key.pem";
     std::filesystem::create_directories(options.data);
@@ -39,7 +55,6 @@ Running::Running()
               .control = true},
       server(Start(options)), client(server->Address())
 {
-    SetClock(1);
 }
 
 void Running::Restart(const std::function<void()>& meanwhile)
