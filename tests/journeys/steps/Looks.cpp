@@ -170,9 +170,10 @@ void TakePictures(Player& player, const Step& step)
 
 // ---- Steps around steps ----
 
+template<bool wanted>
 void If(Player& player, const Step& step)
 {
-    if (Screen::Find(step.Thing(0)))
+    if ((Screen::Find(step.Thing(0)) != nullptr) == wanted)
         player.Do(step.From(1));
 }
 
@@ -213,7 +214,8 @@ const Verb UNNAMED[]{
     {"portrait", Landscape<false>},
     {"picture", TakePicture},
     {"pictures", TakePictures},
-    {"if", If},
+    {"if", If<true>},
+    {"unless", If<false>},
     {"repeat", Repeat},
     {"follow", Follow},
 };
