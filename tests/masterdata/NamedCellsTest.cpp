@@ -45,7 +45,7 @@ std::map<std::string, std::string> AllTold(const std::string& changed, const std
 
 std::vector<std::string> DaysIn(const std::string& text)
 {
-    static const std::regex day("20(2[1-9]|[3-8]\\d)-\\d\\d-\\d\\d|\\d+月\\d+日|\\d+日(?=の|から|まで|$)");
+    static const std::regex day("20(2[1-9]|[3-8]\\d)-\\d\\d-\\d\\d|\\d+月\\d+日|\\d+日(?!間|目|(に)?\\d+回)");
     return {std::sregex_token_iterator(text.begin(), text.end(), day), {}};
 }
 
