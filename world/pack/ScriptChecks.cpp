@@ -183,20 +183,18 @@ void CheckScripts(const Sources& sources, const Plan& plan, std::vector<std::str
 void CheckStories(const Tables& tables, const Plan& plan, std::vector<std::string>& problems)
 {
     for (const auto& [name, rows] : tables.All())
-        for (const std::string kind : {"love", "kareshi"})
+    {
+        if (!name.starts_with("/love/story/") && !name.starts_with("/kareshi/story/"))
+            continue;
+        const std::string folder = "misc/story" + name.substr(0, name.find('/', 1));
+        for (const Tables::Row& row : rows)
         {
-            if (!name.starts_with("/" + kind + "/story/"))
-                continue;
-            for (const Tables::Row& row : rows)
-            {
-                const auto id = row.find("id");
-                if (id == row.end())
-                    continue;
-                if (const std::string script = fmt::format("misc/story/{}/{}_csv", kind, id->second);
-                    !plan.contains(script))
-                    problems.push_back(fmt::format("{}: there is no script {}", tables.Place(name, &row), script));
-            }
+            const auto id = row.find("id");
+            const std::string script = id == row.end() ? "" : fmt::format("{}/{}_csv", folder, id->second);
+            if (!script.empty() && !plan.contains(script))
+                problems.push_back(fmt::format("{}: there is no script {}", tables.Place(name, &row), script));
         }
+    }
 }
 
 } // namespace pack
