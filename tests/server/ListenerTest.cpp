@@ -2,6 +2,7 @@
 
 #include <arpa/inet.h>
 #include <list>
+#include <poll.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
@@ -28,6 +29,13 @@ public:
         return send(_socket, text.data(), text.size(), MSG_NOSIGNAL) == static_cast<ssize_t>(text.size());
     }
 
+    /// Waits for the server to end it.
+    bool IsThrownOut() const
+    {
+        pollfd ended{_socket, POLLRDHUP, 0};
+        return poll(&ended, 1, 10'000) == 1;
+    }
+
 private:
     int _socket;
 };
@@ -39,19 +47,25 @@ TEST_CASE_FIXTURE(Running, "silent and slow connections, however many, do not ke
     LogIn();
     std::list<Stranger> strangers;
     for (int i = 0; i < 100; ++i)
-        for (const char* begun : {"", "GET / HT", "POST /x HTTP/1.1\r\nContent-Length: 9\r\n\r\n1"})
+        for (const char* begun : {"", "GET / HT", "POST /x HTTP/1.1\r\nHost: x\r\nContent-Length: 9\r\n\r\n1"})
             strangers.emplace_back(server->Address()).Send(begun);
+    CHECK(strangers.front().IsThrownOut());
     for (int i = 0; i < 3; ++i)
         CHECK(Info().changes->user.id == client.playerId);
 }
 
 TEST_CASE_FIXTURE(Running, "a request without an end is broken off before it fills the memory")
 {
-    for (const std::string_view piece : {"a: b\r\n", "endless"})
+    const std::pair<const char*, const char*> requests[] = {
+        {"GET / HTTP/1.1\r\n", "a: b\r\n"},
+        {"GET / HTTP/1.1\r\n", "endless"},
+        {"POST /x HTTP/1.1\r\nHost: x\r\nTransfer-Encoding: chunked\r\n\r\n", "7\r\nendless\r\n"},
+    };
+    for (const auto& [beginning, piece] : requests)
     {
         CAPTURE(piece);
         Stranger stranger(server->Address());
-        stranger.Send("GET / HTTP/1.1\r\n");
+        stranger.Send(beginning);
         std::string much;
         while (much.size() < 100'000)
             much += piece;

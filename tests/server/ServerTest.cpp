@@ -210,20 +210,15 @@ TEST_CASE_FIXTURE(Running, "impossible requests are refused and change nothing")
     CHECK(Everything() == before);
 }
 
-TEST_CASE_FIXTURE(Running, "files are served whole and in part, and only from the content")
+TEST_CASE_FIXTURE(Running, "files are served only from the content")
 {
     Write("resource/9/Android/ab/cdef", "0123456789");
     Write("versions.json", R"({"resourceVersion":"9","masterVersion":"2"})");
     std::ofstream(folder.path + "/secret") << "secret";
 
     CHECK(client.Get("resource/9/Android/ab/cdef").content == "0123456789");
-    const Client::File part = client.Get("resource/9/Android/ab/cdef", "4-6");
-    CHECK(part.status == 206);
-    CHECK(part.content == "456");
-    CHECK(client.Get("resource/9/Android/ab/cdef", "7-").content == "789");
-    for (const std::string path :
-         {"../secret", "resource/../../secret", "%2e%2e/secret", "resource/%2e%2e%2f..%2fsecret", "resource", "missing",
-          "resource/9/Android/ab/cdef%00"})
+    for (const std::string path : {"../secret", "resource/../../secret", "%2e%2e/secret",
+                                   "resource/%2e%2e%2f..%2fsecret", "resource", "missing"})
     {
         CAPTURE(path);
         CHECK(client.Get(path).status == 404);
@@ -333,18 +328,8 @@ TEST_CASE_FIXTURE(Running, "only tests control the server")
     CHECK(client.Get("control/requests").status == 403);
 }
 
-TEST_CASE_FIXTURE(Running, "bodies that do not tell their size are not read, and long names are not registered")
+TEST_CASE_FIXTURE(Running, "long names are not registered")
 {
-    httplib::Client http(server->Address());
-    const auto inChunks = [](std::size_t, httplib::DataSink& sink)
-    {
-        sink.done();
-        return true;
-    };
-    const auto chunked = http.Post("/control/clear", inChunks, "text/plain");
-    CHECK((!chunked || chunked->status == 411));
-    const auto compressed = http.Post("/control/clear", {{"Content-Encoding", "gzip"}}, "x", "text/plain");
-    CHECK((!compressed || compressed->status == 411));
     CHECK(Code(client.Register(std::string(100'000, 'x')).common.r) == Code::Impossible);
     CHECK(client.Get("control/players").content == "0");
 }

@@ -94,11 +94,9 @@ Client::Reply Client::Send()
     return reply;
 }
 
-Client::File Client::Get(const std::string& path, const std::string& range)
+Client::File Client::Get(const std::string& path)
 {
-    httplib::Client http(_address);
-    const auto result =
-        http.Get("/" + path, range.empty() ? httplib::Headers() : httplib::Headers{{"Range", "bytes=" + range}});
+    const auto result = httplib::Client(_address).Get("/" + path);
     return result ? File{result->status, result->body} : File{};
 }
 

@@ -41,7 +41,7 @@ public:
         int status = 0; // 0 when the connection failed
         std::string content;
     };
-    File Get(const std::string& path, const std::string& range = {});
+    File Get(const std::string& path);
 
     /// Tells the server what to do, for the tests' sake.
     File Order(const std::string& path, const std::string& json = "{}");

@@ -1,45 +1,63 @@
 #pragma once
 
-#include <httplib.h>
-
-#include <map>
+#include <functional>
 #include <mutex>
+#include <string>
+#include <vector>
+
+struct MHD_Connection;
+struct MHD_Daemon;
 
 namespace server
 {
 
-/// An HTTP server whose connections can be cut at any byte, and which sends an answer's head and body in one piece.
-/// A request has limits in bytes and in seconds, and where too many connections are open, those go first that have been
-/// silent or busy for longest. So nobody can keep the game out.
-class Listener : public httplib::Server
+/// A request of which all has come, and its answer.
+struct Exchange
+{
+    MHD_Connection* connection;
+    std::string method;
+    std::string path; // without the leading "/"
+    std::string body = {};
+
+    int status = 200; // 0: no answer, the connection is cut
+    std::string answer = {};
+    const char* type = "text/plain";
+    int cut = -1; // after how many bytes of the answer the connection is cut; -1: never
+
+    void Say(std::string text, const char* itsType = "text/plain")
+    {
+        answer = std::move(text);
+        type = itsType;
+    }
+
+    /// Whether a web page in a browser asks.
+    bool IsFromPage() const;
+
+    /// A value of the address or of a form that was posted; empty when there is none.
+    std::string Parameter(const std::string& name) const;
+};
+
+/// An HTTP server on the loopback interface. Where too many connections are open, those go first that have been silent
+/// or busy for longest. So nobody can keep the game out.
+class Listener
 {
 public:
-    Listener();
-
-    /// On the loopback interface only. Returns the port, any free one for 0. Throws std::runtime_error when it is
+    /// Answers requests on threads of its own. Takes any free port for 0; throws std::runtime_error when the port is
     /// taken.
-    int Bind(int port);
-
-    /// Cuts the connection of the request being answered on this thread once it has sent so many more bytes.
-    static void CutAfter(std::size_t bytes);
-
-    /// Closes that connection once it has answered, because what else came on it is not to be read.
-    static void CloseAfterAnswer();
+    Listener(int port, std::function<void(Exchange&)> answer);
 
     /// Ends all connections too, so that nobody waits for an idle one.
-    void Stop();
+    ~Listener();
+
+    int Port() const;
 
 private:
-    class Workers;
+    struct Callbacks;
 
-    void MakeRoomForOneMore();
-    bool process_and_close_socket(socket_t socket) override;
-
+    std::function<void(Exchange&)> _answer;
     std::mutex _mutex;
-    std::size_t _connections = 0; // also those that no worker has taken yet
-    std::uint64_t _turns = 0;
-    std::map<socket_t, std::uint64_t> _open; // with the turn at which each came or had its last answer
-    bool _stopped = false;
+    std::vector<MHD_Connection*> _open; // in the order in which they came or had their last answer
+    MHD_Daemon* _daemon;
 };
 
 } // namespace server

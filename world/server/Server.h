@@ -3,12 +3,13 @@
 #include "world/server/Control.h"
 #include "world/server/DataFolder.h"
 
+#include <latch>
 #include <memory>
-#include <thread>
 
 namespace server
 {
 
+struct Exchange;
 class Listener;
 
 /// The game's server on this machine: its interface, its files, and the controls for tests. It answers from the moment
@@ -43,12 +44,9 @@ public:
     Game& TheGame() { return _game; }
 
 private:
-    struct Exchange;
-
     void Serve(Exchange& exchange);
-    void ServeGame(Exchange& exchange, const Fault& fault);
     void ServeAccount(Exchange& exchange, const Fault& fault);
-    void ServeFile(Exchange& exchange, const Fault& fault);
+    void ServeFile(Exchange& exchange);
     void ServeControl(Exchange& exchange);
     std::string Settings() const;
 
@@ -58,9 +56,9 @@ private:
     Faults _faults;
     std::optional<Control> _control;
 
-    std::unique_ptr<Listener> _listener;
     std::string _address;
-    std::thread _thread;
+    std::latch _hasAddress{1};           // requests wait for it
+    std::unique_ptr<Listener> _listener; // the last member, because its threads use the others
 };
 
 } // namespace server
