@@ -1,9 +1,8 @@
 #include "api/endpoints/AccountRequests.h"
 #include "core/corelib/FileUtil.h"
 #include "tests/support/Running.h"
+#include "tests/support/SendAndWait.h"
 #include "world/server/MailAccounts.h"
-
-#include <httplib.h>
 
 using namespace server;
 
@@ -16,11 +15,10 @@ struct Accounts : Running
 {
     AccountAnswer Service(const std::string& operation, const AccountPost& post)
     {
-        httplib::Client http(server->Address());
-        http.set_read_timeout(60); // a password's hash takes long on a busy machine
-        const auto reply = http.Post("/account/" + operation, WriteJson(post), "application/json");
+        const HttpResponse reply = SendAndWait(
+            {.url = server->Address() + "/account/" + operation, .method = HttpMethod::Post, .body = WriteJson(post)});
         AccountAnswer answer;
-        REQUIRE((reply && ReadJson(reply->body, answer).empty()));
+        REQUIRE(ReadJson(reply.body, answer).empty());
         return answer;
     }
     AccountError Error(const std::string& operation, const AccountPost& post)
@@ -84,16 +82,19 @@ TEST_CASE_FIXTURE(Accounts, "the link in a reset mail sets a new password, once 
         const std::size_t begin = mails.rfind("/account/reset");
         return mails.substr(begin, mails.find('\n', begin) - begin);
     };
-    httplib::Client browser(server->Address());
     const auto takes = [&](const std::string& link, const std::string& password)
-    { return browser.Post(link, httplib::Params{{"password", password}})->body.contains("変更しました"); };
+    {
+        const HttpResponse page =
+            SendAndWait({.url = server->Address() + link, .method = HttpMethod::Post, .body = "password=" + password});
+        return page.body.contains("変更しました");
+    };
 
     const std::string old = newLink();
     Pass(61 * 60);
     CHECK(!takes(old, "too-late-1"));
 
     const std::string link = newLink();
-    CHECK(browser.Get(link)->body.contains("<form"));
+    CHECK(SendAndWait({.url = server->Address() + link}).body.contains("<form"));
     CHECK(!takes("/account/reset", "no-code-1"));
     CHECK(takes(link, "brand-new-1"));
     CHECK(!takes(link, "once-more-1"));

@@ -3,10 +3,10 @@
 #include "masterdata/MasterDataFile.h"
 #include "masterdata/tables/Member.h"
 #include "tests/support/Running.h"
+#include "tests/support/SendAndWait.h"
 #include "tests/support/SourcePath.h"
 
 #include <fstream>
-#include <httplib.h>
 #include <simdjson.h>
 #include <zlib.h>
 
@@ -131,13 +131,11 @@ TEST_CASE_FIXTURE(Running, "who cannot prove who he is gets nothing")
 
 TEST_CASE_FIXTURE(Running, "what is no request is refused and does no harm")
 {
-    const std::string address = server->Address();
+    const std::string address = server->Address() + "/api/user/info";
     for (const std::string sent : {"", "short", "0123456789012345678901234567890123456789"})
     {
         CAPTURE(sent);
-        const auto result = httplib::Client(address).Post("/api/user/info", sent, "text/plain");
-        REQUIRE(result);
-        CHECK(result->status == 400);
+        CHECK(SendAndWait({.url = address, .method = HttpMethod::Post, .body = sent}).status == 400);
     }
     CHECK(client.Register().common.r == 0);
 }
@@ -319,9 +317,10 @@ TEST_CASE_FIXTURE(Running, "a game begins on the calendar's first day, and its c
 
 TEST_CASE_FIXTURE(Running, "only tests control the server")
 {
-    const auto fromPage = httplib::Client(server->Address())
-                              .Post("/control/clear", {{"Origin", "https://example.com"}}, "{}", "text/plain");
-    CHECK(fromPage->status == 403);
+    const HttpResponse fromPage = SendAndWait({.url = server->Address() + "/control/clear",
+                                               .method = HttpMethod::Post,
+                                               .headers = {"Origin: https://example.com"}});
+    CHECK(fromPage.status == 403);
     options.control = false;
     Restart();
     CHECK(client.Control("clear") == 403);

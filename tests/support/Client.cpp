@@ -3,8 +3,7 @@
 #include "core/corelib/Base64.h"
 #include "core/corelib/CryptoUtil.h"
 #include "core/corelib/Guid.h"
-
-#include <httplib.h>
+#include "tests/support/SendAndWait.h"
 
 using server::Envelope;
 
@@ -78,16 +77,13 @@ Client::Reply Client::PostAgain()
 
 Client::Reply Client::Send()
 {
-    httplib::Client http(_address);
-    const auto result = http.Post("/" + _path, _sent, "text/plain");
-    Reply reply;
-    if (!result)
-        return reply;
-    reply.status = result->status;
+    const HttpResponse response =
+        SendAndWait({.url = _address + "/" + _path, .method = HttpMethod::Post, .body = _sent});
+    Reply reply{.status = response.status};
     if (reply.status == 200)
     {
         Envelope::Answer answer;
-        ReadJson(Envelope::Open(result->body), answer);
+        ReadJson(Envelope::Open(response.body), answer);
         reply.common = answer.c;
         reply.body = Envelope::OpenBody(answer.d, deviceId);
     }
@@ -96,12 +92,13 @@ Client::Reply Client::Send()
 
 Client::File Client::Get(const std::string& path)
 {
-    const auto result = httplib::Client(_address).Get("/" + path);
-    return result ? File{result->status, result->body} : File{};
+    const HttpResponse response = SendAndWait({.url = _address + "/" + path});
+    return {response.status, response.body};
 }
 
 Client::File Client::Order(const std::string& path, const std::string& json)
 {
-    const auto result = httplib::Client(_address).Post("/control/" + path, json, "application/json");
-    return result ? File{result->status, result->body} : File{};
+    const HttpResponse response =
+        SendAndWait({.url = _address + "/control/" + path, .method = HttpMethod::Post, .body = json});
+    return {response.status, response.body};
 }

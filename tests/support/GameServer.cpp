@@ -1,7 +1,5 @@
 #include "tests/support/GameServer.h"
 
-#include <httplib.h>
-
 #include "core/corelib/CryptoUtil.h"
 #include "core/corelib/FileUtil.h"
 #include "core/corelib/SeekableXorStream.h"
@@ -13,6 +11,7 @@
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/base/Worker.h"
+#include "tests/support/SendAndWait.h"
 
 #include <fstream>
 #include <zlib.h>
@@ -158,8 +157,7 @@ void GameServer::UpdateDownloads(DownloadCacheDBType type)
 
 void GameServer::Control(const std::string& order, const std::string& body)
 {
-    // No frame passes meanwhile.
-    if (!httplib::Client(Address()).Post("/control/" + order, body, "application/json"))
+    if (SendAndWait({.url = Address() + "/control/" + order, .method = HttpMethod::Post, .body = body}).status == 0)
         throw std::runtime_error("the server takes no orders");
 }
 

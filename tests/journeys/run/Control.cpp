@@ -1,28 +1,21 @@
 #include "Control.h"
 
 #include "engine/base/Json.h"
-
-#include <httplib.h>
+#include "tests/support/SendAndWait.h"
 
 namespace
 {
 
-std::string Body(const std::string& command, const httplib::Result& result)
+std::string Ask(const std::string& address, const std::string& command, HttpMethod method, const std::string& json)
 {
-    if (!result)
+    HttpResponse response =
+        SendAndWait({.url = address + "/control/" + command, .method = method, .body = json, .timeout = 60});
+    if (response.status == 0)
         throw std::runtime_error("the server does not answer control/" + command);
-    if (result->status != 200)
+    if (response.status != 200)
         throw std::runtime_error(
-            fmt::format("the server refuses control/{}: {} {}", command, result->status, result->body));
-    return result->body;
-}
-
-httplib::Client Connect(const std::string& address)
-{
-    httplib::Client client(address);
-    client.set_tcp_nodelay(true);
-    client.set_read_timeout(60);
-    return client;
+            fmt::format("the server refuses control/{}: {} {}", command, response.status, response.body));
+    return std::move(response.body);
 }
 
 template<class T>
@@ -69,12 +62,12 @@ Control::Control(std::string address) : _address(std::move(address))
 
 std::string Control::Get(const std::string& command) const
 {
-    return Body(command, Connect(_address).Get("/control/" + command));
+    return Ask(_address, command, HttpMethod::Get, {});
 }
 
 std::string Control::Post(const std::string& command, const std::string& json) const
 {
-    return Body(command, Connect(_address).Post("/control/" + command, json, "application/json"));
+    return Ask(_address, command, HttpMethod::Post, json);
 }
 
 std::vector<std::string> Control::Requests() const
