@@ -25,7 +25,7 @@ void OpenDevice()
     std::call_once(opened,
                    []
                    {
-                       const auto open = [] { return Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 1024) == 0; };
+                       const auto open = [] { return Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 2048) == 0; };
                        if (!open())
                        {
                            LogInfo("there is no sound device: {}", Mix_GetError());
