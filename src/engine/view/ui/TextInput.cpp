@@ -90,6 +90,10 @@ void TextInput::Focus()
         });
     SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1"); // or a composition is cut off at 31 bytes
     SDL_StartTextInput();
+    // What was being composed in the field before stayed there. Some input methods hand it over all the same, which SDL
+    // hears only now.
+    SDL_PumpEvents();
+    SDL_FlushEvents(SDL_TEXTEDITING, SDL_TEXTINPUT);
     Show();
 }
 
