@@ -70,13 +70,17 @@ Task<> SettingPopup::OnClose(CloseType)
 {
     for (const SoundType type : {BGM, SE, VOICE})
         SetPlayerVolume(type);
-    LocalSaveSetting::Instance().Save();
 
     // A page chooses how it shows movies when it is built; one that is on its way has yet to be.
     auto& pages = *YarboUiChangeSceneManager::Instance();
     if (LocalSaveSetting::Instance().isMovieLightWeight != _isMovieLightWeightInInit && pages.IsChangeSceneFinished())
         pages.ProcessScene(pages.CurrentSceneScheduler(), false, true);
     return {};
+}
+
+void SettingPopup::Destroyed()
+{
+    LocalSaveSetting::Instance().Save();
 }
 
 void SettingPopup::OnTabChanged(int index)

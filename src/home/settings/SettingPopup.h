@@ -7,7 +7,8 @@
 class BaseRadioGroup;
 class TabControllerWithSelectionAnimation;
 
-/// Volumes, the speed of texts, notices and light movies. A change takes effect at once, and is saved on closing.
+/// Volumes, the speed of texts, notices and light movies. A change takes effect at once, and is saved when the popup
+/// ends, be it with the whole game.
 class SettingPopup final : public BasePopup
 {
 public:
@@ -35,6 +36,8 @@ public:
            _notificationToggleMap, _lightWeightToggleGroup)
 
 private:
+    void Destroyed() override;
+
     void OnTabChanged(int index);
     void InitSoundPage();
     void InitSystemPage();
