@@ -61,6 +61,12 @@ bool Window::Create()
     return _window != nullptr;
 }
 
+void Window::Place(const Rect& area)
+{
+    Resize(int(area.Size().x), int(area.Size().y));
+    SDL_SetWindowPosition(_window, int(area.min.x), int(area.min.y));
+}
+
 Window::~Window()
 {
     if (_context)
@@ -93,23 +99,38 @@ void Window::Resize(int width, int height)
     SDL_GL_MakeCurrent(_window, _context);
 }
 
-void Window::Turn()
+std::optional<Rect> Window::Room() const
 {
-    const Vec2 size = Size();
     SDL_Rect screen;
     if (_options.offscreen || SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(_window), &screen) != 0 ||
         screen.w <= 0 || screen.h <= 0)
+        return {};
+    int top = 0, left = 0, bottom = 0, right = 0;
+    SDL_GetWindowBordersSize(_window, &top, &left, &bottom, &right);
+    return Rect{{float(screen.x + left), float(screen.y + top)},
+                {float(screen.x + screen.w - right), float(screen.y + screen.h - bottom)}};
+}
+
+void Window::Turn(bool isLying)
+{
+    const Vec2 size = Size();
+    const std::optional<Rect> room = Room();
+    if (!room)
         return Resize(int(size.y), int(size.x));
 
-    int x = 0, y = 0, top = 0, left = 0, bottom = 0, right = 0;
+    const bool fillsScreen = SDL_GetWindowFlags(_window) & (SDL_WINDOW_MAXIMIZED | SDL_WINDOW_FULLSCREEN) ||
+                             (size.x >= room->Size().x && size.y >= room->Size().y);
+    if (fillsScreen)
+        return;
+    const bool turns = isLying != size.x > size.y && (_isTurned || !isLying);
+    _isTurned = turns && !isLying;
+    if (!turns)
+        return;
+
+    int x = 0, y = 0;
     SDL_GetWindowPosition(_window, &x, &y);
-    SDL_GetWindowBordersSize(_window, &top, &left, &bottom, &right);
     const Vec2 corner{float(x), float(y)};
-    const Rect turned = _turn.Turn({corner, corner + size},
-                                   {{float(screen.x + left), float(screen.y + top)},
-                                    {float(screen.x + screen.w - right), float(screen.y + screen.h - bottom)}});
-    Resize(int(turned.Size().x), int(turned.Size().y));
-    SDL_SetWindowPosition(_window, int(turned.min.x), int(turned.min.y));
+    Place(_turn.Turn({corner, corner + size}, *room));
 }
 
 void Window::SetVsync(bool waits)

@@ -4,6 +4,7 @@
 
 #include <expected>
 #include <memory>
+#include <optional>
 #include <string>
 
 struct SDL_Window;
@@ -43,8 +44,8 @@ public:
     Window& operator=(const Window&) = delete;
 
     void Resize(int width, int height);
-    /// From lying to upright, or back.
-    void Turn();
+    /// Sets the window upright, or lays it down again. One that fills the screen stays as it is.
+    void Turn(bool isLying);
     void SetVsync(bool waits);
     /// Shows what was drawn.
     void Present();
@@ -58,11 +59,15 @@ public:
 private:
     explicit Window(const Options& options) : _options(options) {}
     bool Create();
+    void Place(const Rect& area);
+    /// Where the window may stand with its frame; nothing when that is not known.
+    std::optional<Rect> Room() const;
 
     Options _options;
     SDL_Window* _window = nullptr;
     void* _context = nullptr;
     WindowTurn _turn;
+    bool _isTurned = false; // set upright, and not by the player
 };
 
 } // namespace engine

@@ -100,7 +100,7 @@ void Stage::SetLandscape(bool isLandscape)
         Fit(DesignSize());
         return;
     }
-    _current->_window->Turn();
+    _current->_window->Turn(isLandscape);
     Fit(_current->_window->PixelSize());
 }
 
