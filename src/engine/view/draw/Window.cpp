@@ -51,6 +51,7 @@ std::expected<std::unique_ptr<Window>, std::string> Window::Open(const Options& 
     if (!window->_context)
         return std::unexpected(std::string("The display cannot draw the game's window (") + SDL_GetError() + ")");
     window->SetVsync(options.vsync);
+    window->Fit();
     return window;
 }
 
@@ -59,6 +60,18 @@ bool Window::Create()
     _window = SDL_CreateWindow(_options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, _options.width,
                                _options.height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     return _window != nullptr;
+}
+
+void Window::Fit()
+{
+    SDL_PumpEvents(); // one of them brings the frame
+    const std::optional<Rect> room = Room();
+    const Vec2 size = Size();
+    const float shrinks = room ? std::min(room->Size().x / size.x, room->Size().y / size.y) : 1;
+    if (shrinks >= 1)
+        return;
+    const Vec2 half = size * shrinks * 0.5f;
+    Place({room->Centre() - half, room->Centre() + half});
 }
 
 void Window::Place(const Rect& area)

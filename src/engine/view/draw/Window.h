@@ -59,6 +59,8 @@ public:
 private:
     explicit Window(const Options& options) : _options(options) {}
     bool Create();
+    /// Makes the window smaller where the screen has no room for it.
+    void Fit();
     void Place(const Rect& area);
     /// Where the window may stand with its frame; nothing when that is not known.
     std::optional<Rect> Room() const;
