@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 
 #include <SDL2/SDL.h>
+#include <SDL2/SDL_image.h>
 
 namespace engine
 {
@@ -27,6 +28,8 @@ std::expected<std::unique_ptr<Window>, std::string> Window::Open(const Options& 
     constexpr std::string_view offscreen = "offscreen";
     if (options.offscreen)
         SDL_SetHint(SDL_HINT_VIDEODRIVER, offscreen.data());
+    SDL_SetHint(SDL_HINT_APP_NAME, options.title.c_str()); // beside its volume, too
+    setenv("SDL_VIDEO_X11_WMCLASS", options.name.c_str(), false);
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
         return std::unexpected("There is no display to open a window on");
     // Where there is no display, SDL quietly draws into memory. That is right only for those who asked for it.
@@ -51,6 +54,7 @@ std::expected<std::unique_ptr<Window>, std::string> Window::Open(const Options& 
     if (!window->_context)
         return std::unexpected(std::string("The display cannot draw the game's window (") + SDL_GetError() + ")");
     window->SetVsync(options.vsync);
+    window->ShowIcon();
     window->Fit();
     return window;
 }
@@ -60,6 +64,14 @@ bool Window::Create()
     _window = SDL_CreateWindow(_options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, _options.width,
                                _options.height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     return _window != nullptr;
+}
+
+void Window::ShowIcon()
+{
+    SDL_Surface* icon = IMG_Load_RW(SDL_RWFromConstMem(_options.icon.data(), int(_options.icon.size())), 1);
+    if (icon)
+        SDL_SetWindowIcon(_window, icon);
+    SDL_FreeSurface(icon);
 }
 
 void Window::Fit()

@@ -31,6 +31,8 @@ public:
     struct Options
     {
         std::string title;
+        std::string name; // in Latin letters, by which the desktop tells programs apart
+        std::string icon; // an SVG drawing
         int width = 1280;
         int height = 720;
         bool offscreen = false; // draws into memory and needs no display
@@ -59,6 +61,7 @@ public:
 private:
     explicit Window(const Options& options) : _options(options) {}
     bool Create();
+    void ShowIcon();
     /// Makes the window smaller where the screen has no room for it.
     void Fit();
     void Place(const Rect& area);

@@ -20,6 +20,8 @@ std::expected<std::unique_ptr<Stage>, std::string> Stage::Open(const Options& op
 {
     const Vec2 size = DesignSize();
     auto window = Window::Open({.title = options.title,
+                                .name = options.name,
+                                .icon = options.icon,
                                 .width = int(size.x),
                                 .height = int(size.y),
                                 .offscreen = options.offscreen,

@@ -24,6 +24,8 @@ public:
     struct Options
     {
         std::string title;
+        std::string name;       // as the window's
+        std::string icon;       // as the window's
         bool offscreen = false; // draws into memory and needs no display
         bool vsync = true;
         Color background = Color::FromRgb(0x1F2250);
