@@ -30,6 +30,7 @@ std::expected<std::unique_ptr<Window>, std::string> Window::Open(const Options& 
         SDL_SetHint(SDL_HINT_VIDEODRIVER, offscreen.data());
     SDL_SetHint(SDL_HINT_APP_NAME, options.title.c_str()); // beside its volume, too
     setenv("SDL_VIDEO_X11_WMCLASS", options.name.c_str(), false);
+    SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0"); // or some desktops lose their shadows and effects
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
         return std::unexpected("There is no display to open a window on");
     // Where there is no display, SDL quietly draws into memory. That is right only for those who asked for it.
