@@ -1,3 +1,4 @@
+#include "tests/TemporaryFolder.h"
 #include "tests/engine/view/Stage.h"
 
 #include <SDL2/SDL_image.h>
@@ -23,14 +24,16 @@ Picture Sample()
 
 std::vector<std::byte> PngFile()
 {
-    const auto path = std::filesystem::temp_directory_path() / "picture-tests.png";
+    const TemporaryFolder folder;
+    const auto path = folder.path + "/picture.png";
     REQUIRE(Sample().SavePng(path));
     return ReadFile(path);
 }
 
 std::vector<std::byte> JpegFile()
 {
-    const auto path = std::filesystem::temp_directory_path() / "picture-tests.jpg";
+    const TemporaryFolder folder;
+    const auto path = folder.path + "/picture.jpg";
     SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, 30, 20, 24, SDL_PIXELFORMAT_RGB24);
     SDL_FillRect(surface, nullptr, SDL_MapRGB(surface->format, 200, 100, 50));
     REQUIRE(IMG_SaveJPG(surface, path.c_str(), 95) == 0);
