@@ -33,7 +33,7 @@ void WriteFile(const std::filesystem::path& path, std::string_view bytes)
     file.write(bytes.data(), std::streamsize(bytes.size()));
     file.close();
     if (!file)
-        throw std::runtime_error("cannot write " + fresh.string());
+        throw std::system_error(errno, std::generic_category(), "cannot write " + fresh.string());
     std::filesystem::rename(fresh, path);
 }
 
