@@ -9,6 +9,7 @@ if(CMAKE_SYSTEM_PROCESSOR STREQUAL "x86_64")
   add_compile_options(-march=westmere) # the JSON reader's fast form needs its carry-less multiplication
 endif()
 add_link_options(-fuse-ld=lld -Wl,--as-needed) # a program starts sooner without the libraries that it never calls
+set(CMAKE_CXX_ARCHIVE_CREATE "<CMAKE_AR> qc --thin <TARGET> <OBJECTS>") # names the objects and holds no copy of them
 
 # Assertions stay on in every build: our own bugs should stop in the line that made them.
 set(CMAKE_CXX_FLAGS_RELEASE "")
@@ -26,7 +27,7 @@ endif()
 
 if(CHECKED)
   add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=all -fno-omit-frame-pointer)
-  add_link_options(-fsanitize=address,undefined)
+  add_link_options(-fsanitize=address,undefined -Wl,--compress-debug-sections=zlib)
   # A quarter of these large programs would only serve to load them at any address.
   add_compile_options(-fno-pie)
   add_link_options(-no-pie)
