@@ -4,8 +4,10 @@
 #include "SourceHash.h"
 #include "world/pack/Packer.h"
 
+#include <fcntl.h>
 #include <iostream>
 #include <mutex>
+#include <sys/file.h>
 #include <unistd.h>
 
 namespace
@@ -89,6 +91,10 @@ int main(int count, char** arguments)
 
     try
     {
+        // Two at once, of two games that start together, would take away each other's new files.
+        std::filesystem::create_directories(out);
+        flock(open(out.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC), LOCK_EX);
+
         const auto start = std::chrono::steady_clock::now();
         ProgressLine line;
         const pack::PackResult result =
