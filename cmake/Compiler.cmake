@@ -5,6 +5,7 @@ if(CCACHE)
 endif()
 
 add_compile_options(-Wall -Wextra -Werror -Wno-missing-field-initializers -Wno-unused-parameter -fno-math-errno)
+add_compile_options(-ffp-contract=off) # fractions are rounded after every operation, so that all processors count alike
 if(CMAKE_SYSTEM_PROCESSOR STREQUAL "x86_64")
   add_compile_options(-march=westmere) # the JSON reader's fast form needs its carry-less multiplication
 endif()

@@ -5,10 +5,6 @@
 #include <cstdint>
 #include <limits>
 
-// A battle counts in single precision and rounds after every operation, on every processor: in a file that includes
-// this, a multiplication and an addition are never fused into one.
-#pragma STDC FP_CONTRACT OFF
-
 // Whole numbers stop at their ends instead of wrapping around, whatever the tables hold.
 
 inline int Saturated(std::int64_t value)
