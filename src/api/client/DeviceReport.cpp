@@ -18,6 +18,13 @@ std::string FirstLine(const char* path)
     return line;
 }
 
+/// The firmware of a PC knows it. Boards like the Raspberry Pi have a device tree instead, whose texts end with a zero.
+std::string Model()
+{
+    const std::string model = FirstLine("/sys/devices/virtual/dmi/id/product_name");
+    return model.empty() ? FirstLine("/proc/device-tree/model").c_str() : model;
+}
+
 std::string SystemLanguage()
 {
     static constexpr std::pair<std::string_view, const char*> languages[] = {
@@ -52,8 +59,7 @@ const DeviceReport& DeviceReport::Get()
         uname(&system);
         // The machine's own id is not for others to see.
         return DeviceReport{SystemLanguage(), CryptoUtil::Sha256("device" + FirstLine("/etc/machine-id")),
-                            fmt::format("{} {}", system.sysname, system.release),
-                            FirstLine("/sys/devices/virtual/dmi/id/product_name")};
+                            fmt::format("{} {}", system.sysname, system.release), Model()};
     }();
     return report;
 }
