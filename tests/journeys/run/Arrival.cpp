@@ -1,6 +1,7 @@
 #include "Arrival.h"
 
 #include "Control.h"
+#include "SharedTime.h"
 #include "api/localsave/LocalSaveNotationVersion.h"
 #include "api/localsave/LocalSavePlayerInfo.h"
 #include "api/userdata/UserInfo.h"
@@ -28,6 +29,7 @@ const DeviceMemory terms(
 
 void PutOnDevice(const Arrival& arrival, const Control& server)
 {
+    SharedTime::TellServer(); // on a slow machine its clock has run ahead, and what he gets would begin in the future
     const Control::Identity identity =
         server.MakePlayer(arrival.prepared, arrival.lines + (arrival.isGreeted ? "" : "today"));
     LocalSavePlayerInfo& record = LocalSavePlayerInfo::Instance();
