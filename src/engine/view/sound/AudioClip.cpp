@@ -4,7 +4,6 @@
 #include "engine/base/Worker.h"
 
 #include <SDL2/SDL.h>
-#include <SDL2/SDL_mixer.h>
 #include <mutex>
 
 namespace engine

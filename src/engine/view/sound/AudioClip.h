@@ -2,10 +2,8 @@
 
 #include "engine/base/Task.h"
 
+#include <SDL2/SDL_mixer.h>
 #include <string>
-
-struct Mix_Chunk;
-struct _Mix_Music;
 
 namespace engine
 {
@@ -42,7 +40,7 @@ private:
 
     std::string _name;
     std::shared_ptr<const std::string> _bytes; // the stream reads them while it plays
-    _Mix_Music* _stream = nullptr;
+    Mix_Music* _stream = nullptr;
     Mix_Chunk* _decoded = nullptr;
     double _length = 0;
 };
