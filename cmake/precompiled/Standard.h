@@ -32,6 +32,7 @@
 #pragma clang diagnostic pop
 
 #include <fmt/format.h>
+#include <fmt/ranges.h>
 
 // The game speaks the engine's words without a prefix.
 namespace engine
