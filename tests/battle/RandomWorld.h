@@ -63,7 +63,7 @@ private:
     std::string Table()
     {
         std::vector<Dto> rows(rowCount);
-        for (int id = 1; Dto & row : rows)
+        for (int id = 1; auto& row : rows)
         {
             row.id = id++;
             Fill(row);

@@ -74,7 +74,7 @@ void InGameResultModelManager::ReadAnswer(const InGameResultSceneContext& c)
     const auto material = [&](const auto& answer) { missionsOf(answer.user_battle_material); };
     const auto firsts = [this](const auto& answer)
     {
-        for (int number = 1; Mission & mission : missions)
+        for (int number = 1; auto& mission : missions)
             mission.isNew = std::ranges::count(answer.clearMissions, number++) > 0;
     };
     const auto points = [this](const auto& answer) { eventBattleResult = answer.event_battle_result; };
