@@ -146,7 +146,9 @@ void Window::Turn(bool isLying)
 
     const bool fillsScreen = SDL_GetWindowFlags(_window) & (SDL_WINDOW_MAXIMIZED | SDL_WINDOW_FULLSCREEN) ||
                              (size.x >= room->Size().x && size.y >= room->Size().y);
-    if (fillsScreen)
+    int top = 0; // of the frame, of which Wayland tells nothing
+    const bool isTile = SDL_GetWindowBordersSize(_window, &top, nullptr, nullptr, nullptr) == 0 && top == 0;
+    if (fillsScreen || isTile)
         return;
     const bool turns = isLying != size.x > size.y && (_isTurned || !isLying);
     _isTurned = turns && !isLying;

@@ -46,7 +46,7 @@ public:
     Window& operator=(const Window&) = delete;
 
     void Resize(int width, int height);
-    /// Sets the window upright, or lays it down again. One that fills the screen stays as it is.
+    /// Sets the window upright, or lays it down again. One that fills the screen or its tile stays as it is.
     void Turn(bool isLying);
     void SetVsync(bool waits);
     /// Shows what was drawn.
