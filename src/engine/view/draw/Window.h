@@ -48,6 +48,7 @@ public:
     void Resize(int width, int height);
     /// Sets the window upright, or lays it down again. One that fills the screen or its tile stays as it is.
     void Turn(bool isLying);
+    bool IsTurned() const { return _isTurned; }
     void SetVsync(bool waits);
     /// Shows what was drawn.
     void Present();

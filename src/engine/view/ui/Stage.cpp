@@ -197,6 +197,8 @@ void Stage::Read(const SDL_Event& event)
         Quit();
         break;
     case SDL_WINDOWEVENT:
+        if (_isLandscape && _window->IsTurned()) // it filled the screen when the game lay down again
+            _window->Turn(true);
         if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED)
             Fit(_window->PixelSize());
         else if (event.window.event == SDL_WINDOWEVENT_EXPOSED)
