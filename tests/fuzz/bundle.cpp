@@ -2,8 +2,8 @@
 
 #include "engine/base/Log.h"
 #include "engine/view/asset/AssetBundle.h"
-#include "engine/view/draw/Picture.h"
 #include "engine/view/draw/Sprite.h"
+#include "tests/support/DecodeDamaged.h"
 
 // A bundle from the disk, with the pictures and lists inside it. Behind an archive's checksums no damaged byte would
 // reach their readers, so these get the input by itself too.
@@ -18,7 +18,7 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size
 
     // Textures are made by the size that the head tells.
     const auto bytes = std::as_bytes(std::span(file));
-    if (const auto picture = Picture::Decode(bytes);
+    if (const auto picture = DecodeDamaged(bytes);
         picture && Picture::SizeOf(bytes) != std::pair(picture->width, picture->height))
         std::abort();
     AssetManifest(file).AllDependencies(file.substr(0, file.find('\t')));

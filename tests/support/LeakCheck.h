@@ -8,7 +8,6 @@
 extern "C" [[gnu::used]] inline const char* __lsan_default_suppressions()
 {
     return "leak:libfontconfig\n"
-           "leak:libSDL2-2.0\n"       // SDL_image 2.8 forgets the surface of a damaged JPEG
            "leak:<unknown module>\n"; // graphics drivers, unloaded by then
 }
 

@@ -1,5 +1,6 @@
 #include "tests/TemporaryFolder.h"
 #include "tests/engine/view/Stage.h"
+#include "tests/support/DecodeDamaged.h"
 
 #include <SDL2/SDL_image.h>
 
@@ -62,14 +63,14 @@ TEST_CASE("Damaged pictures are refused, never fatal")
     {
         for (std::size_t length = 0; length < whole.size(); length += 13)
         {
-            const auto cut = Picture::Decode(std::span(whole).first(length));
+            const auto cut = DecodeDamaged(std::span(whole).first(length));
             CHECK((cut || !cut.error().empty()));
         }
         for (std::size_t at = 0; at < whole.size(); at += 13)
         {
             auto changed = whole;
             changed[at] ^= std::byte(0xff);
-            const auto result = Picture::Decode(changed);
+            const auto result = DecodeDamaged(changed);
             CHECK((result || !result.error().empty()));
         }
     }
