@@ -11,7 +11,7 @@
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/base/Worker.h"
-#include "tests/support/SendAndWait.h"
+#include "tests/support/Client.h"
 
 #include <fstream>
 #include <zlib.h>
@@ -157,7 +157,7 @@ void GameServer::UpdateDownloads(DownloadCacheDBType type)
 
 void GameServer::Control(const std::string& order, const std::string& body)
 {
-    if (SendAndWait({.url = Address() + "/control/" + order, .method = HttpMethod::Post, .body = body}).status == 0)
+    if (Client(Address()).Control(order, body) == 0)
         throw std::runtime_error("the server takes no orders");
 }
 
