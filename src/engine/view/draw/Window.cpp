@@ -150,7 +150,7 @@ void Window::Turn(bool isLying)
     const bool isTile = SDL_GetWindowBordersSize(_window, &top, nullptr, nullptr, nullptr) == 0 && top == 0;
     if (fillsScreen || isTile)
         return;
-    const bool turns = isLying != size.x > size.y && (_isTurned || !isLying);
+    const bool turns = isLying ? _isTurned && size.x <= size.y : size.x > size.y;
     _isTurned = turns && !isLying;
     if (!turns)
         return;
