@@ -1,6 +1,8 @@
 // Pages and layouts, reached without the way there.
 
 #include "engine/base/Layout.h"
+#include "engine/base/Log.h"
+#include "engine/view/ui/ScrollArea.h"
 #include "resources/ResourceManager.h"
 #include "shell/TransitionUtil.h"
 #include "shell/page/OpenPage.h"
@@ -59,11 +61,23 @@ void Jump(Player& player, const Step& step)
     player.Rest();
 }
 
+/// Where two scroll boxes stand in a layout, the second easily moves the first one's bar, and its own stands still.
+void CheckBars(const Node& layout)
+{
+    std::vector<ScrollArea*> areas;
+    layout.CollectInChildren(areas);
+    std::set<const Node*> bars;
+    for (const ScrollArea* area : areas)
+        if (const Node* bar = area->GetBar(); bar && !bars.insert(bar).second)
+            LogError("{} moves the bar of another", area->GetNode().Path());
+}
+
 /// With its real pictures, and alive for a moment.
 Task<> Build(std::string bundle, std::string name)
 {
     const auto layout = co_await ResourceManager::LoadAssetAsync<Layout>(bundle, name);
     Node& node = layout->Instantiate(Tree::Root());
+    CheckBars(node);
     node.ArrangeNow();
     node.DestroyNow();
 }

@@ -25,6 +25,7 @@ public:
     Vec2 GetRange() const;
 
     void SetContent(Node& content) { _content = &content; }
+    const Node* GetBar() const { return _bar; }
     void SetHorizontal(bool horizontal) { _horizontal = horizontal; }
     void SetVertical(bool vertical) { _vertical = vertical; }
     Vec2 GetVelocity() const { return _velocity; } // units a second
