@@ -40,7 +40,9 @@ Task<> CheckDisplayMemberTask()
 Task<> MypageNotificationMovieTask()
 try
 {
-    const std::vector<MypageNotificationModel> movies = NotificationUtil::GetAvailableMovies();
+    std::vector<MypageNotificationModel> movies = NotificationUtil::GetAvailableMovies();
+    // To fetch one that is nowhere ends at the title, from where the player would only come back to it.
+    std::erase_if(movies, std::not_fn(MypageNotificationMovieViewController::CanPlay));
     if (movies.empty())
         co_return;
 

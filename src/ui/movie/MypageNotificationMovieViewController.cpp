@@ -5,6 +5,8 @@
 #include "controls/movie/UiMovieComponent.h"
 #include "controls/sound/YarboSoundManager.h"
 #include "engine/base/ComponentClass.h"
+#include "engine/base/Log.h"
+#include "resources/ResourceManager.h"
 
 COMPONENT(MypageNotificationMovieViewController, OnClickNext)
 
@@ -17,6 +19,14 @@ std::string MovieOf(const MypageNotificationModel& notification)
 }
 
 } // namespace
+
+bool MypageNotificationMovieViewController::CanPlay(const MypageNotificationModel& notification)
+{
+    const bool isListed = ResourceManager::IsAssetBundleExists(MovieOf(notification));
+    if (!isListed)
+        LogWarning("the notice {} has no movie {}", notification.miscMypageNotificationId, notification.filePath);
+    return isListed;
+}
 
 void MypageNotificationMovieViewController::OnCreate()
 {

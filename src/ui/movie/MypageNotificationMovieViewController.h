@@ -20,6 +20,9 @@ public:
     };
     void SetData(const Data& data) { _data = data; }
 
+    /// False as long as the catalog does not list its movie.
+    static bool CanPlay(const MypageNotificationModel& notification);
+
     /// The skip button, and the end of a movie. One that cannot be played is skipped too.
     void OnClickNext();
 

@@ -147,22 +147,35 @@ void PrepareFirstDay(Call& call, Words&)
     visits.firstDay = visits.lastDay = DayBegin(call, Reset::AtResetHour).AddDays(-1).Format();
 }
 
-/// notice ACTION [ID]: my page has one more to tell him, before all others, and it leads there
+/// One more for him, before all others.
+MypageNotificationModel& AddNotice(Call& call, std::string type, std::string file)
+{
+    return call.State<Visits>().notices.emplace_back(MypageNotificationModel{.miscMypageNotificationId = call.NewId(),
+                                                                             .notificationType = std::move(type),
+                                                                             .filePath = std::move(file),
+                                                                             .startAt = call.now.Format(),
+                                                                             .endAt = call.now.AddDays(30).Format()});
+}
+
+/// notice ACTION [ID]: my page has one more to tell him, and it leads there
 void PrepareNotice(Call& call, Words& words)
 {
-    call.State<Visits>().notices.push_back({.miscMypageNotificationId = call.NewId(),
-                                            .title = "あなたへ",
-                                            .notificationType = "popup",
-                                            .filePath = "info/l/gacha-1002",
-                                            .actionType = words.Word(),
-                                            .actionId = words.NumberOr(0),
-                                            .startAt = call.now.Format(),
-                                            .endAt = call.now.AddDays(30).Format()});
+    MypageNotificationModel& notice = AddNotice(call, "popup", "info/l/gacha-1002");
+    notice.title = "あなたへ";
+    notice.actionType = words.Word();
+    notice.actionId = words.NumberOr(0);
+}
+
+/// movie FILE: my page plays him that one of its movies
+void PrepareMovie(Call& call, Words& words)
+{
+    AddNotice(call, "movie", words.Word());
 }
 
 const Subject subject({
     .endpoints = {Handles<HomeGetRequest>(GetHome), Handles<HomeBadgeRequest>(GetBadge)},
-    .lines = {{"today", PrepareVisit}, {"yesterday", PrepareFirstDay}, {"notice", PrepareNotice}},
+    .lines =
+        {{"today", PrepareVisit}, {"yesterday", PrepareFirstDay}, {"notice", PrepareNotice}, {"movie", PrepareMovie}},
 });
 
 } // namespace
