@@ -236,7 +236,7 @@ std::string MakeSound(pugi::xml_node recipe)
         beats = std::max(beats, length);
     }
     const float seconds = beats * beat + tail;
-    if (!(seconds > 0.01f && seconds < 300))
+    if (!(beats * beat > 0.01f && seconds < 300))
         throw std::runtime_error("a sound lasts up to 300 seconds and needs notes");
 
     const auto length = std::size_t(seconds * Rate);
