@@ -29,7 +29,6 @@ protected:
 
     /// Builds all of the page. The tag, such as the difficulty, stands over the stage's title unless it is empty.
     Task<> ShowStage(EventStage stage, std::string tag);
-    const EventStage& GetStage() const { return *_stage; }
 
     /// `return Post<EventMesBattleSkipRequest>(skip, &InGameResultSceneContext::responseEventMesSkip);`
     virtual Task<SkipResult> PostSkip(SkipData skip) = 0;
