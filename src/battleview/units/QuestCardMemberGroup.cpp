@@ -139,8 +139,6 @@ Task<> QuestCardMemberGroup::MoveAttackOrder(Ptr<QuestMember> member, int offset
 /// Only the other one is moved here.
 Task<> QuestCardMemberGroup::SwapAttackOrder(QuestCardMember& dragged, QuestCardMember& other)
 {
-    if (other.isAnimating())
-        return {};
     std::swap(dragged.cardData().attackOrder, other.cardData().attackOrder);
     std::swap(dragged.basePosition, other.basePosition);
     for (QuestCardMember* view : {&dragged, &other})
@@ -176,9 +174,9 @@ void QuestCardMemberGroup::OnDragMember(QuestCardMember& card)
     for (const auto& other : _members)
     {
         const int after = other->cardData().attackOrder - card.cardData().attackOrder;
-        const float above = y - other->GetNode().Position().y;
+        const float above = y - other->basePosition.y; // he may be on his way there, and the finger does not wait
         const float half = other->GetNode().Height() / 2;
-        if (!other->isAnimating() && ((after == -1 && above > -half) || (after == 1 && above < half)))
+        if ((after == -1 && above > -half) || (after == 1 && above < half))
             return SwapAttackOrder(card, *other).Forget();
     }
 }
