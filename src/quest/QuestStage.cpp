@@ -25,8 +25,7 @@ std::vector<EnemyWave> EnemyWave::AllOf(const BaseBattleStage& stage, int eventI
             wave.marks.push_back(static_cast<float>(EnemyDataUtil::FindEnemy(eventId, id).enemyHp) /
                                  std::max(wave.totalHp, 1));
     }
-    if (waves.size() == 2)
-        std::ranges::reverse(waves);
+    std::ranges::reverse(waves);
     return waves;
 }
 

@@ -14,7 +14,7 @@ struct EnemyWave
     int totalHp = 0;
     std::vector<float> marks; // of each later phase, its share of the total
 
-    /// From left to right as they stand in the battle, where the first of two stands right.
+    /// From left to right as they stand in the battle, where the first stands right.
     static std::vector<EnemyWave> AllOf(const BaseBattleStage& stage, int eventId = 0);
 };
 
