@@ -344,10 +344,10 @@ bool TextInput::Read(const SDL_Event& event)
         break;
     case SDLK_c:
     case SDLK_x:
-        if (isCommand && !input->_password)
+        if (isCommand && !input->_password && input->_caret != input->_anchor)
         {
             Clipboard::Set(input->Selected());
-            if (event.key.keysym.sym == SDLK_x && input->_caret != input->_anchor)
+            if (event.key.keysym.sym == SDLK_x)
                 input->Press(Key::Backspace);
         }
         break;
