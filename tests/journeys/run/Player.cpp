@@ -5,11 +5,14 @@
 #include "Watch.h"
 #include "engine/base/AtExit.h"
 #include "engine/base/Engine.h"
+#include "engine/base/Utf8.h"
 #include "engine/base/Worker.h"
 #include "engine/view/ui/Stage.h"
 #include "engine/view/ui/Touch.h"
 #include "shell/YarboIndicatorManager.h"
 #include "shell/page/YarboUiChangeSceneManager.h"
+
+#include <SDL2/SDL.h>
 
 namespace
 {
@@ -156,27 +159,69 @@ Vec2 Player::WaitToReach(const Screen::Thing& thing)
 
 void Player::Tap(Vec2 point, double seconds)
 {
-    Touch::Press(0, point);
+    Press(point);
     StepFor(seconds);
-    Touch::Release(0, point);
+    Release();
     StepFor(0.05);
+}
+
+void Player::Press(Vec2 point)
+{
+    SendMouse(SDL_MOUSEBUTTONDOWN, point);
 }
 
 void Player::MoveTo(Vec2 point, double seconds)
 {
-    const Vec2 from = Touch::Position();
+    const Vec2 from = _mouse;
     const long frames = std::max(1L, std::lround(seconds / frame));
     for (long i = 1; i <= frames; ++i)
+        SendMouse(SDL_MOUSEMOTION, from + (point - from) * (static_cast<float>(i) / static_cast<float>(frames)));
+}
+
+void Player::Release()
+{
+    SendMouse(SDL_MOUSEBUTTONUP, _mouse);
+}
+
+void Player::SendMouse(std::uint32_t type, Vec2 point)
+{
+    _mouse = point;
+    SDL_Point window;
+    SDL_GetWindowSize(SDL_GL_GetCurrentWindow(), &window.x, &window.y);
+    const Vec2 size = Stage::Size();
+    const int x = static_cast<int>((point.x / size.x + 0.5f) * static_cast<float>(window.x));
+    const int y = static_cast<int>((0.5f - point.y / size.y) * static_cast<float>(window.y));
+    if (type == SDL_MOUSEMOTION)
+        Send({.motion = {.type = type, .x = x, .y = y}});
+    else
+        Send({.button = {.type = type, .button = SDL_BUTTON_LEFT, .x = x, .y = y}});
+}
+
+void Player::Type(std::string_view text)
+{
+    for (const char32_t character : Utf8::Characters(text))
     {
-        Touch::Move(0, from + (point - from) * (static_cast<float>(i) / static_cast<float>(frames)));
-        StepFrame();
+        std::string typed;
+        Utf8::Append(typed, character);
+        SDL_Event event{.text = {.type = SDL_TEXTINPUT}};
+        typed.copy(event.text.text, sizeof event.text.text - 1);
+        Send(event);
     }
+}
+
+void Player::Key(int key, int modifiers)
+{
+    for (const SDL_EventType type : {SDL_KEYDOWN, SDL_KEYUP})
+        Send({.key = {.type = type, .keysym = {.sym = key, .mod = static_cast<Uint16>(modifiers)}}});
 }
 
 void Player::Back()
 {
-    Touch::PressBack();
-    StepFrame();
-    Touch::ReleaseBack();
+    Key(SDLK_ESCAPE);
+}
+
+void Player::Send(SDL_Event event)
+{
+    SDL_PushEvent(&event);
     StepFrame();
 }

@@ -4,14 +4,15 @@
 
 class Control;
 class Watch;
+union SDL_Event;
 
 namespace engine
 {
 class Stage;
 }
 
-/// Plays steps as a player would: with fingers on the screen, while the clock goes as fast as the machine can. What
-/// waits in vain throws std::runtime_error.
+/// Plays steps as a player would: by mouse and keyboard, while the clock goes as fast as the machine can. What waits in
+/// vain throws std::runtime_error.
 class Player
 {
 public:
@@ -56,9 +57,14 @@ public:
 
     /// Where the thing rests once nothing lies over it. "@640,360" is that pixel, at once.
     Vec2 WaitToReach(const Screen::Thing& thing);
+
+    // All this reaches the game as events of the mouse and the keyboard, each in a frame of its own.
     void Tap(Vec2 point, double seconds = 0.05);
-    /// Moves the finger that is down.
+    void Press(Vec2 point);
     void MoveTo(Vec2 point, double seconds);
+    void Release();
+    void Type(std::string_view text);
+    void Key(int key, int modifiers = 0);
     void Back();
 
     // ---- Around the screen ----
@@ -72,6 +78,8 @@ public:
 
 private:
     static void StepFrame();
+    static void Send(SDL_Event event);
+    void SendMouse(std::uint32_t type, Vec2 point);
 
     inline static Player* _current = nullptr;
     inline static bool _isAside = false;
@@ -79,4 +87,5 @@ private:
     Stage& _stage;
     Watch& _watch;
     Setting _setting;
+    Vec2 _mouse;
 };

@@ -10,11 +10,14 @@
 #include "engine/base/AtExit.h"
 #include "engine/base/Engine.h"
 #include "engine/base/Random.h"
+#include "engine/view/ui/Stage.h"
 #include "engine/view/ui/Touch.h"
 #include "shell/contexts/BattleContexts.h"
 #include "shell/page/OpenPage.h"
 #include "shell/popup/YarboUiPopupManager.h"
 #include "tests/journeys/run/Verb.h"
+
+#include <SDL2/SDL.h>
 
 namespace
 {
@@ -199,6 +202,14 @@ void Fumble(Player& player, const Step& step)
         return controls[chance.Int(1, static_cast<int>(controls.size())) - 1].second;
     };
 
+    const auto send = [](SDL_EventType type, int id, Vec2 point)
+    {
+        const Vec2 size = Stage::Size();
+        SDL_Event event{
+            .tfinger = {.type = type, .fingerId = id, .x = point.x / size.x + 0.5f, .y = 0.5f - point.y / size.y}};
+        SDL_PushEvent(&event);
+    };
+
     std::array<std::optional<Vec2>, 2> fingers;
     int turn = 0;
     double turnBegan = 0;
@@ -214,11 +225,11 @@ void Fumble(Player& player, const Step& step)
         if (YarboUiPopupManager::Instance()->HasOpen() || chance.Int(0, 30) == 0)
             player.Back();
         else if (!finger)
-            Touch::Press(id, *(finger = somewhere()));
+            send(SDL_FINGERDOWN, id, *(finger = somewhere()));
         else if (chance.Int(0, 3) == 0)
-            Touch::Move(id, *(finger = somewhere()));
+            send(SDL_FINGERMOTION, id, *(finger = somewhere()));
         else
-            Touch::Release(id, *std::exchange(finger, {}));
+            send(SDL_FINGERUP, id, *std::exchange(finger, {}));
         Player::StepFor(chance.OneOf({0, 1, 1, 3, 8}) * Player::frame);
     }
     Touch::ReleaseAll();

@@ -4,14 +4,10 @@
 #include "tests/journeys/run/Verb.h"
 #include "tests/journeys/run/Watch.h"
 
+#include <SDL2/SDL.h>
+
 namespace
 {
-
-void Lift(Player& player)
-{
-    Touch::Release(0, Touch::Position());
-    player.StepFor(Player::frame);
-}
 
 Vec2 Direction(const std::string& word)
 {
@@ -23,11 +19,10 @@ Vec2 Direction(const std::string& word)
     return found->second;
 }
 
-TextInput& Field(Player& player)
+void WaitForField(Player& player)
 {
     if (!player.StepUntil([] { return TextInput::Focused() != nullptr; }, 1))
         throw std::runtime_error("no text field was tapped");
-    return *TextInput::Focused();
 }
 
 /// As one taps through a story: whenever it can be reached, and never once the goal is there.
@@ -65,20 +60,19 @@ void Drag(Player& player, const Step& step)
     const bool isOnto = step.Says(1, "onto");
     const Vec2 to = isOnto ? player.WaitToReach(step.Thing(2))
                            : from + Vec2{static_cast<float>(step.Number(1)), -static_cast<float>(step.Number(2, 0))};
-    Touch::Press(0, from);
-    player.StepFor(step.Number(3, Player::frame));
+    player.Press(from);
+    player.StepFor(step.Number(3, 0));
     player.MoveTo(to, 0.2);
     player.StepFor(0.3); // nothing glides on
-    Lift(player);
+    player.Release();
 }
 
 void Swipe(Player& player, const Step& step)
 {
     const Vec2 from = player.WaitToReach(step.Thing(0));
-    Touch::Press(0, from);
-    player.StepFor(Player::frame);
+    player.Press(from);
     player.MoveTo(from + Direction(step.Word(1)) * static_cast<float>(step.Number(2, 240)), 0.1);
-    Lift(player);
+    player.Release();
 }
 
 /// Towards the list's end until it shows nothing new, then towards its beginning.
@@ -109,10 +103,10 @@ void Scroll(Player& player, const Step& step)
             if (Screen::Find(goal))
                 return;
             const auto before = showing();
-            Touch::Press(0, from);
+            player.Press(from);
             player.MoveTo(from + way, 0.1);
             player.StepFor(0.3);
-            Lift(player);
+            player.Release();
             player.StepFor(0.5);
             if (showing() == before)
                 break;
@@ -122,29 +116,27 @@ void Scroll(Player& player, const Step& step)
 
 void Press(Player& player, const Step& step)
 {
-    Touch::Press(0, player.WaitToReach(step.Thing(0)));
-    player.StepFor(Player::frame);
+    player.Press(player.WaitToReach(step.Thing(0)));
 }
 
 void Type(Player& player, const Step& step)
 {
     player.GetWatch().Typed(step.Word(0));
-    Field(player).Type(step.Word(0));
-    player.StepFor(Player::frame);
+    WaitForField(player);
+    player.Type(step.Word(0));
 }
 
 void Erase(Player& player, const Step&)
 {
-    TextInput& field = Field(player);
-    field.SelectAll();
-    field.Press(TextInput::Key::Backspace);
-    player.StepFor(Player::frame);
+    WaitForField(player);
+    player.Key(SDLK_a, KMOD_LCTRL);
+    player.Key(SDLK_BACKSPACE);
 }
 
 void Enter(Player& player, const Step&)
 {
-    Field(player).Press(TextInput::Key::Enter);
-    player.StepFor(Player::frame);
+    WaitForField(player);
+    player.Key(SDLK_RETURN);
 }
 
 const Verb UNNAMED[]{
@@ -155,7 +147,7 @@ const Verb UNNAMED[]{
     {"scroll", Scroll},
     {"press", Press},
     {"move", [](Player& player, const Step& step) { player.MoveTo(player.WaitToReach(step.Thing(0)), 0.2); }},
-    {"release", [](Player& player, const Step&) { Lift(player); }},
+    {"release", [](Player& player, const Step&) { player.Release(); }},
     {"type", Type},
     {"erase", Erase},
     {"enter", Enter},
