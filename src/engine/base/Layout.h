@@ -22,7 +22,6 @@ public:
     /// From a flat file. `name` stands in error lines.
     Layout(std::string name, std::string_view flatText);
 
-    const std::string& Name() const { return _name; }
     /// What its outermost node says; 0 where it says nothing.
     Vec2 Size() const;
 

@@ -166,11 +166,4 @@ bool ParseField(const FieldType& type, std::string_view text, void* at)
     }
 }
 
-std::int64_t fields::KeyToInteger(std::string_view key)
-{
-    std::int64_t value = 0;
-    std::from_chars(key.data(), key.data() + key.size(), value);
-    return value;
-}
-
 } // namespace engine

@@ -80,7 +80,7 @@ enum class FieldKind : std::uint8_t
     Text,
     Record,
     List,     // std::vector
-    Map,      // std::map with text or integer keys
+    Map,      // std::map with text keys
     Optional, // std::optional: remembers whether the key was there
     Rest,     // a record elsewhere, whose fields count as fields of the record that refers to it
     Other,    // only layouts know how to fill it
@@ -90,7 +90,6 @@ enum class FieldKind : std::uint8_t
 struct FieldType
 {
     FieldKind kind = FieldKind::Other;
-    bool integerKeys = false;                               // Map
     bool mayStayUnbound = false;                            // a handle
     const char* enumMembers = nullptr;                      // an enumeration's declaration list
     const FieldType* item = nullptr;                        // List, Map, Optional
@@ -281,37 +280,24 @@ struct Maker<std::optional<T>>
     }
 };
 
-std::int64_t KeyToInteger(std::string_view key);
-
-template<class K, class T>
-struct Maker<std::map<K, T>>
+template<class T>
+struct Maker<std::map<std::string, T>>
 {
-    using Map = std::map<K, T>;
+    using Map = std::map<std::string, T>;
     static FieldType Make()
     {
         return {
             .kind = FieldKind::Map,
-            .integerKeys = std::is_integral_v<K>,
             .item = &FieldTypeOf<T>(),
             .count = [](const void* map) { return static_cast<const Map*>(map)->size(); },
             .clear = [](void* map) { static_cast<Map*>(map)->clear(); },
             .insert = [](void* map, std::string_view key) -> void*
-            {
-                if constexpr (std::is_integral_v<K>)
-                    return &(*static_cast<Map*>(map))[static_cast<K>(KeyToInteger(key))];
-                else
-                    return &(*static_cast<Map*>(map))[K(key)];
-            },
+            { return &(*static_cast<Map*>(map))[std::string(key)]; },
             .each =
                 [](void* map, void* context, auto visit)
             {
                 for (auto& [key, item] : *static_cast<Map*>(map))
-                {
-                    if constexpr (std::is_integral_v<K>)
-                        visit(context, std::to_string(key), &item);
-                    else
-                        visit(context, key, &item);
-                }
+                    visit(context, key, &item);
             },
         };
     }

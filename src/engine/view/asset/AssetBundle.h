@@ -24,8 +24,6 @@ public:
 
     ~AssetBundle();
 
-    const std::string& Name() const { return _name; }
-
     /// Null when it has no asset of that name and type.
     template<AssetClass T>
     std::shared_ptr<const T> Find(std::string_view asset)

@@ -106,22 +106,6 @@ void DrawList::Image(const Rect& rect, const Sprite& sprite, const Paint& paint)
         Grid(outer, sprite, paint);
 }
 
-void DrawList::Tiles(const Rect& rect, const Sprite& sprite, const Paint& paint)
-{
-    const Vec2 size = rect.Size();
-    if (!sprite || sprite.size.x <= 0 || sprite.size.y <= 0)
-        return;
-    const auto repeat = [](std::vector<Stretch>& stretches, float length, float tile)
-    {
-        stretches.clear();
-        for (float at = 0; at < length; at += tile)
-            stretches.push_back({at, std::min(at + tile, length), 0, std::min(tile, length - at)});
-    };
-    repeat(_across, size.x, sprite.size.x);
-    repeat(_down, size.y, sprite.size.y);
-    Grid(rect, sprite, paint);
-}
-
 void DrawList::Solid(const Rect& rect, Color color, Blend blend)
 {
     // Any atlas page has a white spot: the one in use saves a call.

@@ -56,8 +56,6 @@ public:
 
     /// Fits the picture to the rectangle, by its border if it has one; the margin lies outside.
     void Image(const Rect& rect, const Sprite& sprite, const Paint& paint = {});
-    /// Repeats the picture at its own size from the upper left corner, cut off at the right and below.
-    void Tiles(const Rect& rect, const Sprite& sprite, const Paint& paint = {});
     void Solid(const Rect& rect, Color color, Blend blend = Blend::Normal);
     /// Text whose upper left corner is at `corner`; with `parts`, only what lies in those (TextLayout::Parts).
     void Text(Vec2 corner, const TextPicture& text, const Paint& paint = {});

@@ -17,7 +17,6 @@ public:
 
     void SetClip(std::shared_ptr<AudioClip> clip);
     void SetLoop(bool loop) { _loop = loop; }
-    float Volume() const { return _volume; }
     /// 0 to 1; counts at once for all that sounds.
     void SetVolume(float volume);
 

@@ -80,10 +80,7 @@ void Image::Draw(DrawList& list)
         paint.amount = 1;
     }
     list.transform = GetNode().World();
-    if (_tiled)
-        list.Tiles(area, _sprite, paint);
-    else
-        list.Image(area, _sprite, paint);
+    list.Image(area, _sprite, paint);
 }
 
 } // namespace engine

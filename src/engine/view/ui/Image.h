@@ -33,8 +33,8 @@ public:
 
     Vec2 PreferredSize(float width = 0) const override;
 
-    FIELDS(Graphic, _sprite, _fill, _amount, _blend, _keepsAspect, _keepsEnds, _tiled, _hue, _saturation, _blur,
-           _frames, _frame)
+    FIELDS(Graphic, _sprite, _fill, _amount, _blend, _keepsAspect, _keepsEnds, _hue, _saturation, _blur, _frames,
+           _frame)
 
 protected:
     /// Nothing while the colours are as they were drawn.
@@ -51,7 +51,6 @@ private:
     Blend _blend = Blend::Normal;
     bool _keepsAspect = false; // as large as fits the node, in its middle
     bool _keepsEnds = false;   // less of it is a narrower picture, not one that is cut off
-    bool _tiled = false;       // repeated at its own size
     float _hue = 0;
     float _saturation = 1;
     float _blur = 0;

@@ -52,7 +52,6 @@ protected:
     void Disabled() override { LetGo(); }
 
 private:
-    Node* Content() const { return _content; }
     Rect ContentArea() const;
     void Glide(float Vec2::* axis, Vec2& offset, float seconds);
     void FollowWheel(Vec2& offset, float seconds);

@@ -34,8 +34,7 @@ void Toggle::SetOn(bool on)
 
 void Toggle::OnPointerClick(const PointerEvent&)
 {
-    const auto* group = GetNode().GetInParents<ToggleGroup>();
-    if (!_on || !group || group->AllowsNone())
+    if (!_on || !GetNode().GetInParents<ToggleGroup>())
         SetOn(!_on);
 }
 

@@ -5,8 +5,6 @@
 namespace engine
 {
 
-class ToggleGroup;
-
 /// On or off, changed by a tap. In a ToggleGroup above it, one alone is on.
 class Toggle final : public Component, public ClickHandler
 {
@@ -30,13 +28,6 @@ private:
 
 class ToggleGroup final : public Component
 {
-public:
-    bool AllowsNone() const { return _allowsNone; }
-
-    FIELDS(Component, _allowsNone)
-
-private:
-    bool _allowsNone = false; // a tap on the one that is on puts it off
 };
 
 } // namespace engine
