@@ -10,7 +10,6 @@
 #include "engine/view/ui/Canvas.h"
 #include "engine/view/ui/Fade.h"
 #include "engine/view/ui/Stage.h"
-#include "engine/view/ui/TextInput.h"
 #include "engine/view/ui/Touch.h"
 #include "shell/popup/YarboPopupController.h"
 #include "shell/popup/YarboUiPopupManager.h"
@@ -205,9 +204,6 @@ void RootPopup::OnClickPositive()
 /// The popup stays in memory meanwhile, also when it closes first.
 Task<> RootPopup::RunPositiveStep(BasePopup& popup)
 {
-    // What is still being written counts as it stands.
-    if (TextInput* writing = TextInput::Focused())
-        writing->EndEdit();
     const Ptr<RootPopup> frame = popup.rootPopup;
     frame->_frontBlockObject->SetActive(true);
     popup._isInPositiveStep = true;
