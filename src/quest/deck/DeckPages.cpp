@@ -137,6 +137,7 @@ private:
 
     void SetUpSpecialDate()
     {
+        showTitle = false; // also when the player comes back from a card's page
         YarboHeaderManager::Instance()->SetOption({.back = true, .menu = true});
         _dating->SetActive(true);
         ShowDatingTime();
