@@ -114,12 +114,12 @@ private:
         _movie->Play();
         const auto isOver = [this] { return _isEnd || !_movie->IsPlaying(); };
         const auto closes = [&] { return _isCardOut && _movie->GetCurrentTime() >= outTriggerTime; };
-        co_await Until([&] { return ct.IsCancelled() || isOver() || closes(); }, ct);
+        co_await Until([&] { return isOver() || closes(); }, ct);
         if (!isOver())
         {
             animator.Play("movie_out");
             music.Restore();
-            co_await Until([&] { return ct.IsCancelled() || isOver(); }, ct);
+            co_await Until(isOver, ct);
         }
         _movie->Stop();
     }

@@ -165,7 +165,7 @@ private:
             _nowMovie->Play();
             _next = false;
             co_await Fade(*_movieCanvasGroup, 1).Wait(ct);
-            co_await Until([this] { return _next || !_nowMovie || !_nowMovie->IsPlaying(); }, ct);
+            co_await Until([this] { return _next || !_nowMovie->IsPlaying(); }, ct);
             co_await music.Restore().Wait(ct);
         }
         co_await Fade(*_movieCanvasGroup, 0).Wait(ct);
@@ -185,7 +185,7 @@ private:
         // Auto play leaves two seconds for the line at any speed, unless the player has shown that they are in a hurry.
         const double readUntil = Clock::Now(TimeKind::Real) + (_screen->model().isAutoPlay() ? 2 : 0);
         const auto isRead = [&] { return _wasTapped || Clock::Now(TimeKind::Real) >= readUntil; };
-        co_await Until([&] { return _next || !_screen || (_screen->model().isAutoPlay() && isRead()); }, ct);
+        co_await Until([&] { return _next || (_screen->model().isAutoPlay() && isRead()); }, ct);
         appearing.Kill();
         co_await FadeBoth(0).Wait(ct);
     }
