@@ -110,11 +110,8 @@ EventRankingMyselfModel OwnStanding(Call& call, int eventId)
 
 EventKrsBorderRankingModel BorderOf(Call& call, int eventId, int memberId)
 {
-    auto& bands = Master<EventKrsRewardRankingTotalMasterAccessor>();
-    if (!bands.IsExists(eventId, memberId))
-        return {};
     int place = 0;
-    for (const DTOEventKrsRewardRankingTotal& band : bands.All(eventId, memberId))
+    for (const auto& band : Master<EventKrsRewardRankingTotalMasterAccessor>().All(eventId, memberId))
         if (band.isBorder == 1 || band.realReward == 1)
             place = std::max(place, band.rankTo);
     return {.point = AsInt(TotalRanking(call, eventId, memberId).PointsAt(place)), .ranking = place};
