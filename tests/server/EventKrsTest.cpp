@@ -237,6 +237,15 @@ TEST_CASE_FIXTURE(Courting, "who looked at the results while the clock was ahead
     CHECK(emblemsOn(7) == std::vector<std::string>{"1011-101"});
 }
 
+TEST_CASE_FIXTURE(Courting, "the emblem is also his who comes back when the event is long gone")
+{
+    Begin("courts 901 101\npoints 901 9000000 101");
+    SetClock(5);
+    Ask<EventKrsMemberDestinyChoiceRequest>({.eventId = krsEvent, .memberId = krsMember});
+    SetClock(40);
+    CHECK(Info().user_boyfriend.boyfriendMembers == std::vector<std::string>{"1011-101"});
+}
+
 TEST_CASE_FIXTURE(Courting, "no ticket is spent on a photo that is not left, and a keyword pays once")
 {
     Begin("give 9-90103-13-901");

@@ -106,8 +106,7 @@ void SettleAll(Call& call)
     {
         if (EventUtil::GetKind(event.id) != EventKind::Krs)
             continue;
-        if (EventUtil::IsAnnouncementPeriod(event.id))
-            Settle(call, event);
+        Settle(call, event);
         // Once all members shared one epilogue. Who has read that keeps one to read again.
         if (const EventKrsUserStatusModel& status = StatusOf(call, event.id); status.isConfirmResult)
             ReleaseStoryWith(call, event.id, status.favoriteMemberId, "epilogue");
