@@ -59,6 +59,13 @@ TEST_CASE_FIXTURE(Running, "a profile shows the emblem that was chosen last, and
     CHECK(Ask<ProfileInfoRequest>().user_boyfriend.boyfriendMembers == Titles{"1051-105", "1011-101", "1022-102"});
 }
 
+TEST_CASE_FIXTURE(Running, "a member who is no longer chosen leaves my page")
+{
+    Become("veteran");
+    for (const std::vector<int>& chosen : {std::vector{101, 102}, {102}})
+        CHECK(Ask<UserMemberSelectRequest>({.displayMemberIds = chosen}).changes->user.displayMemberIds == chosen);
+}
+
 TEST_CASE_FIXTURE(Running, "a piece of news is found by the id in the list")
 {
     Become("beginner");
