@@ -78,6 +78,7 @@ TEST_CASE_FIXTURE(Running, "a single damaged byte in the header of the players' 
         REQUIRE(client.OpenSession().common.r == 0);
         REQUIRE(Info().changes->user.nickName == "みなみ");
     }
+    CHECK(std::filesystem::exists(path + ".unreadable-1"));
 }
 
 namespace
