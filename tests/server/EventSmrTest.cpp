@@ -76,6 +76,7 @@ TEST_CASE_FIXTURE(Harbour, "the memory rank gives the prize of each rank that is
     CHECK(first.event_smr_user_memoryrank.rank == 5);
     CHECK(first.event_smr_user_status.bonusPointRate == 5);
     CHECK(first.reward_collection_id.size() == 3);
+    CHECK(first.changes->reward.size() == 2); // one of them drawn
     CHECK(Spend(1).changes->reward.empty());
 
     const int medals = Holds("8-8002");
