@@ -171,6 +171,9 @@ TEST_CASE_FIXTURE(EventStoresFixture, "The challenge badge counts rewards that a
     CHECK_FALSE(challenges.ExistTermRecievableRewards(3, 2));
     CHECK(challenges.ExistTermNotCleardRewards(3, 2)); // one is not reached yet
     CHECK(challenges.ExistTermNotCleardRewards(3, 9)); // nothing received
+    challenges.Update(
+        {MakeRow(OfEvent(EventMesUserChallengeModel{.termId = 2, .point = 30, .receivedIds = {21, 22, 23}}))});
+    CHECK_FALSE(challenges.ExistTermNotCleardRewards(3, 2));
 }
 
 TEST_CASE_FIXTURE(EventStoresFixture, "An empty answer does not overwrite how often the letters' story was played")
