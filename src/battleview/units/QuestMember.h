@@ -66,7 +66,6 @@ public:
     Vec2 offsetDown() const { return _offsetDown; }
     Vec2 activePosition() const { return basePosition + _offsetActive; }
     Vec2 downPosition() const { return basePosition + _offsetDown; }
-    bool isAnimating() const { return _moveAnimation.IsPlaying(); }
     virtual bool isSelectEnabled() const { return group && group->isEnabled(); }
     virtual bool isDragEnabled() const { return group && group->isEnabled(); }
 
